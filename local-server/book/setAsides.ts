@@ -1,43 +1,78 @@
-import { minus } from '../core/numbers';
-import type { Bill } from './Bill';
+import { minus, sumOf } from '../core/numbers';
+import { type Bill, type BillLine, skuKey } from './Bill';
 import type { Book, Submission } from './Book';
 import { setAsideKind } from './kinds/setAside';
 import { withNum } from './lines';
 import { followingLine, type TrackedLine } from './progress';
 
+/** Pieces of one colour and size, which may be others than those of the line that owes them. */
+export type Pieces = Pick<BillLine, 'styleId' | 'colorId' | 'sizeId' | 'num'>;
+
 const findSetAsides = (book: Book) =>
   new Map(book.validBills(setAsideKind).map((bill) => [bill.lines[0]?.source?.lineId, bill]));
 
-/** The bill that sets goods of an owed line aside. It has no other line. */
+/** The bill that sets goods of an owed line aside. It has one line for each colour and size. */
 export const setAsideOf = (book: Book, lineId: string): Bill | undefined =>
   book.cached(findSetAsides).get(lineId);
 
-/** The pieces of an owed line that are set aside. */
-export function numSetAside(book: Book, { id, open }: Pick<TrackedLine, 'id' | 'open'>): string {
-  const num = setAsideOf(book, id)?.totalNum ?? '0';
-  return Number(num) < Number(open) ? num : open;
+/** Takes up to `num` pieces off the lines, from the first one on. */
+function takeOff<Line extends Pieces>(lines: readonly Line[], num: string): Line[] {
+  let rest = num;
+  return lines.flatMap((line) => {
+    const taken = Number(rest) < Number(line.num) ? rest : line.num;
+    rest = minus(rest, taken);
+    return taken === line.num ? [] : [{ ...line, num: minus(line.num, taken) }];
+  });
 }
 
-/** Sets `num` pieces of an owed line aside, in place of what was set aside before. */
+/** The pieces of an owed line that are set aside, by colour and size. They are never more than it still owes. */
+export function piecesSetAside(book: Book, { id, open }: Pick<TrackedLine, 'id' | 'open'>): BillLine[] {
+  const bill = setAsideOf(book, id);
+  if (!bill) return [];
+  const surplus = minus(bill.totalNum, open);
+  return Number(surplus) > 0 ? takeOff(bill.lines, surplus) : [...bill.lines];
+}
+
+export const numSetAside = (...args: Parameters<typeof piecesSetAside>): string =>
+  sumOf(piecesSetAside(...args).map(({ num }) => num));
+
+const describe = (pieces: readonly Pieces[]) => pieces.map((one) => `${skuKey(one)}_${one.num}`).join();
+
+/** Sets pieces of an owed line aside, in place of what was set aside before. */
 export function setAside(
   book: Book,
-  { source, line, num, stockShopId }: { source: Bill; line: TrackedLine; num: string; stockShopId: string },
+  {
+    source,
+    line,
+    pieces,
+    stockShopId,
+  }: { source: Bill; line: TrackedLine; pieces: readonly Pieces[]; stockShopId: string },
   submission: Submission,
 ): void {
   const known = setAsideOf(book, line.id);
-  if (known?.totalNum === num && known.stockShopId === stockShopId) return;
+  if (known && describe(known.lines) === describe(pieces) && known.stockShopId === stockShopId) return;
   endSetAside(book, line.id, submission);
   const { id: sourceId, shopId, partnerId, staffId } = source;
-  const lines = [followingLine(source, line, num)];
+  const lines = pieces.map(({ num, colorId, sizeId }) => ({
+    ...followingLine(source, line, num),
+    colorId,
+    sizeId,
+  }));
   book.post(setAsideKind, { sourceId, shopId, partnerId, staffId, stockShopId, lines }, submission);
 }
 
-/** Ends what is set aside of an owed line, or only the `delivered` pieces of it. */
-export function endSetAside(book: Book, lineId: string, submission: Submission, delivered?: string): void {
+/** Ends what is set aside of an owed line, or only as many pieces as were delivered: first those of the same SKU. */
+export function endSetAside(
+  book: Book,
+  lineId: string,
+  submission: Submission,
+  delivered?: readonly Pieces[],
+): void {
   const bill = setAsideOf(book, lineId);
-  const [line] = bill?.lines ?? [];
-  if (!bill || !line) return;
-  const rest = delivered === undefined ? '0' : minus(line.num, delivered);
-  if (Number(rest) > 0) book.edit(bill.id, { lines: [withNum(line, rest)] }, submission);
+  if (!bill) return;
+  const isSent = (line: Pieces) => Number(delivered?.some((sent) => skuKey(sent) === skuKey(line)));
+  const inOrder = [...bill.lines].sort((a, b) => isSent(b) - isSent(a));
+  const rest = delivered ? takeOff(inOrder, sumOf(delivered.map(({ num }) => num))) : [];
+  if (rest.length) book.edit(bill.id, { lines: rest.map((line) => withNum(line, line.num)) }, submission);
   else book.disable(bill.id, submission);
 }

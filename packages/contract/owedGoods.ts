@@ -306,9 +306,10 @@ export const waitDeliverOps = {
   total: byApiKey<{ jsonParam: { deliverType?: DeliverType } }, ServerResult<{ disNum: string }>>(
     'qv-vek-owing-deliver-sumDisNum',
   ),
-  addSaleLines: byApiKey<{ jsonParam: { detId: Id; disNum: Figure; deliverInvId?: Id }[] }>(
-    'qv-sales-saveWaitDeliver',
-  ),
+  /** `colorId` and `sizeId` are those of the pieces that go out for the line if they are not its own. */
+  addSaleLines: byApiKey<{
+    jsonParam: { detId: Id; colorId?: Id; sizeId?: Id; disNum: Figure; deliverInvId?: Id }[];
+  }>('qv-sales-saveWaitDeliver'),
   addOrderLines: byApiKey<{
     jsonParam: {
       skuDets: { styleId: Id; colorId: Id; sizeId: Id; disNum: Figure; detIds: Id; mainVer: Id }[];

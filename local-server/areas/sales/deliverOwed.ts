@@ -131,7 +131,10 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
   });
   refuseUnlessSkipped(options.skipMsgIds, MORE_THAN_OWED, ...warnings);
   // Before the deliveries: a colleague with an outdated form is told about the latest change, which must be the delivery.
-  for (const lineId of owed.keys()) endSetAside(book, lineId, author, numSent(lineId));
+  for (const lineId of owed.keys()) {
+    const sent = lines.filter(({ source }) => source?.lineId === lineId);
+    endSetAside(book, lineId, author, sent);
+  }
   const bills = drafts.map(({ input }, index) =>
     book.post(options.to, input, { ...author, hashkey: hashkeyOfPart(options.hashkey, index) }),
   );

@@ -1,39 +1,43 @@
+import type { Figure } from '@client/contract/bills';
 import { type WaitDeliverGroup, type WaitDeliverLine, waitDeliverOps } from '@client/contract/owedGoods';
 import type { DeliveryBody } from '@client/contract/saleDeliveries';
+import type { Id } from '@client/contract/session';
 import { type BillKind, skuKey } from '../../book/Bill';
-import { billNames } from '../../book/billRows';
+import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { openLine } from '../../book/openLine';
-import { endSetAside, numSetAside, setAside, setAsideOf } from '../../book/setAsides';
+import { endSetAside, piecesSetAside, setAside, setAsideOf } from '../../book/setAsides';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { matchingRows, pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { shops } from '../../seed/organisation';
-import { deliverOwed, type OwedSource, owedLineFinder } from './deliverOwed';
+import { deliverOwed, owedLineFinder } from './deliverOwed';
 import { owingKind, refuseIfLocked } from './owedBills';
 import { owedLines } from './owedGoods';
 
 /** The owed lines of which something is set aside. */
 function waitingLines(call: Call, kind: BillKind): WaitDeliverLine[] {
   const book = bookOf(call.set);
-  return owedLines(call, kind).flatMap((line) => {
-    const bill = setAsideOf(book, line.detId);
-    if (!bill) return [];
-    return {
-      ...line,
-      disNum: numSetAside(book, { id: line.detId, open: line.restNum }),
-      deliverInvId: bill.stockShopId,
-      replenishFlag: 0,
-      matId: skuKey(line),
-      mainIds: line.billId,
-      locationName: '',
-    };
-  });
+  return owedLines(call, kind).flatMap((line) =>
+    piecesSetAside(book, { id: line.detId, open: line.restNum }).map((pieces) => {
+      const { color, size } = skuNames(call.set, pieces);
+      const { colorId, sizeId, num: disNum } = pieces;
+      return {
+        ...line,
+        ...{ colorId, color, sizeId, size, disNum },
+        deliverInvId: setAsideOf(book, line.detId)!.stockShopId,
+        replenishFlag: 0,
+        matId: skuKey(pieces),
+        mainIds: line.billId,
+        locationName: '',
+      };
+    }),
+  );
 }
 
 function waitingGroups(call: Call, kind: BillKind, params: object) {
@@ -51,19 +55,32 @@ function waitingGroups(call: Call, kind: BillKind, params: object) {
   return pageOf(rows, pagingOf(params));
 }
 
-interface Addition extends OwedSource {
-  num: string;
-  shopId?: unknown;
+interface Addition {
+  detId: Id;
+  /** Those of the line by default. */
+  colorId?: Id;
+  sizeId?: Id;
+  disNum: Figure;
+  shopId?: Id;
 }
 
-function addLines(call: Call, additions: Addition[]) {
+function addLines(call: Call, kind: BillKind, additions: Addition[]) {
   requireRight(call);
   const book = bookOf(call.set);
-  const checked = additions.map(({ source, line, num, shopId }) => {
+  const find = owedLineFinder(call.set, kind);
+  const byLine = sumGroups(additions, { by: ({ detId }) => String(detId), sum: [] });
+  const checked = [...byLine].map(([detId, { rows: ofLine }]) => {
+    const { source, line } = find(detId);
     refuseIfLocked(call, source);
-    openLine(call.set, source, line.id, num);
-    const stockShopId = call.set.table(shops).get(String(shopId || source.stockShopId)).id;
-    return { source, line, num, stockShopId };
+    const pieces = ofLine.map(({ colorId, sizeId, disNum }) => ({
+      styleId: line.styleId,
+      colorId: String(colorId || line.colorId),
+      sizeId: String(sizeId || line.sizeId),
+      num: readFigure(disNum),
+    }));
+    openLine(call.set, source, line.id, sumRows(pieces, 'num'));
+    const stockShopId = call.set.table(shops).get(String(ofLine[0].shopId || source.stockShopId)).id;
+    return { source, line, pieces, stockShopId };
   });
   for (const each of checked) setAside(book, each, authorOf(call));
   return {};
@@ -79,35 +96,27 @@ const deliveryOf = ({ dwId, invId, deliverRemark, spuDets = [] }: WaitDeliverGro
   dwId,
   deliverInvId: invId,
   deliverRemark,
-  details: spuDets.map(({ detId, disNum: num }) => ({ detId, num })),
+  details: spuDets.map(({ detId, colorId, sizeId, disNum: num }) => ({ detId, colorId, sizeId, num })),
 });
 
 export const waitDeliverAnswers = [
   answer(waitDeliverOps.total, ({ jsonParam }, call) => ({
     data: { disNum: sumRows(waitingLines(call, owingKind(call.set, jsonParam.deliverType)), 'disNum') },
   })),
-  answer(waitDeliverOps.addSaleLines, ({ jsonParam }, call) => {
-    const find = owedLineFinder(call.set, saleKind);
-    return addLines(
+  answer(waitDeliverOps.addSaleLines, ({ jsonParam }, call) =>
+    addLines(
       call,
-      jsonParam.map(({ detId, disNum, deliverInvId }) => ({
-        ...find(detId),
-        num: readFigure(disNum),
-        shopId: deliverInvId,
-      })),
-    );
-  }),
-  answer(waitDeliverOps.addOrderLines, ({ jsonParam, invId }, call) => {
-    const find = owedLineFinder(call.set, saleOrderKind);
-    return addLines(
+      saleKind,
+      jsonParam.map(({ deliverInvId, ...line }) => ({ ...line, shopId: deliverInvId })),
+    ),
+  ),
+  answer(waitDeliverOps.addOrderLines, ({ jsonParam, invId }, call) =>
+    addLines(
       call,
-      jsonParam.skuDets.map(({ detIds, disNum }) => ({
-        ...find(detIds),
-        num: readFigure(disNum),
-        shopId: invId,
-      })),
-    );
-  }),
+      saleOrderKind,
+      jsonParam.skuDets.map(({ detIds, ...line }) => ({ ...line, detId: detIds, shopId: invId })),
+    ),
+  ),
   answer(waitDeliverOps.saleList, (params, call) => waitingGroups(call, saleKind, params)),
   answer(waitDeliverOps.orderList, (params, call) => waitingGroups(call, saleOrderKind, params)),
   answer(waitDeliverOps.sellOrders, ({ jsonParam, hashkey, skipMsgIds }, call) => {

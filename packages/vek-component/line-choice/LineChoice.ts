@@ -133,6 +133,12 @@ export class LineChoice<Line, Head = unknown> {
     return clampInputNum(quantity, highest).num;
   }
 
+  /** 0 for a line that the user has neither changed nor checked. */
+  enteredOf(line: Line): number {
+    const isEntered = this.entryOf(line)?.quantity !== undefined || this.isChecked(line);
+    return isEntered ? this.quantityOf(line) : 0;
+  }
+
   canCheck(line: Line): boolean {
     return this.rules.canCheck?.(line) ?? true;
   }

@@ -42,8 +42,8 @@ export abstract class OwedCounts {
   /** The shop that delivers all lines. Without one, each bill's own does. */
   abstract readonly deliveShop?: { id: string };
 
-  /** What is sent for a line if it isn't its own colour and size alone. */
-  readonly otherSkus = observable.map<string, readonly OtherSku[]>([], { deep: false });
+  /** What was chosen for a line if it isn't its own colour and size alone. */
+  private readonly otherSkus = observable.map<string, readonly OtherSku[]>([], { deep: false });
   /** The tags that were counted on a line. */
   private readonly uniCodes = new Map<string, readonly string[]>();
 
@@ -89,12 +89,24 @@ export abstract class OwedCounts {
     return this.canOverSend ? Number.POSITIVE_INFINITY : numberOf(sku.owingNum);
   }
 
+  /** What is sent for the line if it isn't its own colour and size alone: as many pieces as the line shows. */
+  otherSkusOf(line: OwedDetail): readonly OtherSku[] | undefined {
+    let rest = this.choice.quantityOf(line);
+    return this.otherSkus.get(line.sku.id)?.flatMap((sku) => {
+      const chooseNum = Math.min(sku.chooseNum, rest);
+      rest = decimalMath.minus(rest, chooseNum);
+      return chooseNum > 0 ? { ...sku, chooseNum } : [];
+    });
+  }
+
   private get goodsLines(): OwedDetail[] {
     return this.choice.lines.filter((line) => !isCharge(line));
   }
 
+  /** The scanned pieces that the line can still take. Lines start with what is owed, which is not counted yet. */
   private roomOf(line: OwedDetail): number {
-    return Math.max(0, decimalMath.minus(this.limitOf(line), this.choice.quantityOf(line)));
+    if (this.otherSkus.has(line.sku.id)) return 0;
+    return Math.max(0, decimalMath.minus(this.limitOf(line), this.choice.enteredOf(line)));
   }
 
   /** Sends the line as the given colours and sizes, among which may be its own. */
@@ -139,7 +151,7 @@ export abstract class OwedCounts {
   }
 
   @action private addTo(line: OwedDetail, num: number): void {
-    this.choice.setQuantity(line, decimalMath.plus(this.choice.quantityOf(line), num));
+    this.choice.setQuantity(line, decimalMath.plus(this.choice.enteredOf(line), num));
     this.choice.check([line], true);
     this.choice.setOpen({ id: line.bill.id }, true);
     this.choice.setOpen({ id: `${line.bill.id}_${line.style.id}` }, true);

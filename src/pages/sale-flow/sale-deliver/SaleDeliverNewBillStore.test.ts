@@ -5,6 +5,7 @@ import { DeliverType } from '@client/contract/DeliverType';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { selectMatOps } from '@client/contract/selectMats';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { when } from 'mobx';
 import { BLACK, M, S } from '@/billing/goods/testGoods';
@@ -12,6 +13,7 @@ import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
@@ -21,6 +23,7 @@ import { stockOf } from '../../../../local-server/book/stock';
 import { sumRows } from '../../../../local-server/core/sums';
 import { skus } from '../../../../local-server/seed/goods';
 import { shops } from '../../../../local-server/seed/organisation';
+import { openOtherSkus } from './openOtherSkus';
 import { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
 
@@ -121,17 +124,38 @@ test('a bill that comes again on the next page, because a newer one was saved, i
   expect([store.bills.rows.length, store.checkedTotalNum]).toEqual([1, 5]);
 });
 
-test('a line that is sent as other sizes counts their sum, and takes them from the stock', async () => {
-  const { store, goods, styleId } = await openOwed((line) => [line({ num: 4 })]);
-  const [detail] = store.choice.lines;
-  const other = { colorId: detail!.sku.colorId, sizeId: M, colorName: 'Black', sizeName: 'M' };
-  store.setOtherSkus(detail!, [{ ...other, chooseNum: 3 }]);
-  expect(store.checkedTotalNum).toBe(3);
-  expect(store.choice.step([detail!], 1).tooHigh).toEqual([detail]);
-  await store.save(store.checkGroupData);
-  const book = bookOf(goods.set);
-  expect(stockOf(book, { styleId }).map(({ sizeId, num }) => [sizeId, num])).toEqual([[M, '-3']]);
-});
+test.each([
+  ['sales bills', SEPARATE],
+  ['orders', { sales_order_deliver_mode: '7' }],
+])(
+  'what goes out in another size for goods owed on %s is as much as the line shows, also after it was set aside',
+  async (_, params) => {
+    const { store, goods, styleId } = await openOwed((line) => [line({ num: 4 })], params);
+    const [detail] = store.choice.lines;
+    const other = { colorId: detail!.sku.colorId, sizeId: M, colorName: 'Black', sizeName: 'M' };
+    const chooseOther = (num: string) => {
+      store.setOtherSkus(store.choice.lines[0]!, [{ ...other, chooseNum: 3 }]);
+      store.choice.type([detail!], num);
+      return store.checkGroupData;
+    };
+    const moved = () => stockOf(bookOf(goods.set), { styleId }).map(({ sizeId, num }) => [sizeId, num]);
+    chooseOther('3');
+    expect(store.checkedTotalNum).toBe(3);
+    expect(store.choice.step([detail!], 1).tooHigh).toEqual([detail]);
+
+    await store.saveToWaitDeliver(chooseOther('1'));
+    const waiting = container.resolve(SaleWaitDeliverListStore);
+    waiting.setUp({ deliverType: store.pageMode, isFromNewOwe: true });
+    await waiting.load();
+    expect(waiting.choice.lines).toMatchObject([{ sizeId: M, size: 'M', disNum: '1' }]);
+    await waiting.save();
+    expect(moved()).toEqual([[M, '-1']]);
+
+    await store.reloadShown();
+    await store.save(chooseOther('2'));
+    expect(moved()).toEqual([[M, '-3']]);
+  },
+);
 
 test('a delivery of more than is owed needs a consent', async () => {
   const { store, send, owed } = await openOwed((line) => [line({ num: 2 })], {
@@ -185,6 +209,9 @@ test('each shop has its own stock to share out, and shops with one warehouse sha
   for (const stockShopId of [warehouseId, shopId, warehouseId])
     book.post(saleKind, { shopId, stockShopId, partnerId: ann.id, lines: [sku], deliversLater: true }, by);
   await store.load();
+  const fromWarehouse = store.choice.lines.find(({ bill }) => bill.deliverInvId === warehouseId)!;
+  await openOtherSkus(store, fromWarehouse);
+  expect(session.service.callsOf(selectMatOps.stock).at(-1)?.params).toMatchObject({ invid: warehouseId });
   store.updateCountByStock();
   store.choice.checkAll();
   expect(store.checkedTotalNum).toBe(4);
@@ -198,9 +225,10 @@ test('scans count on lines with room, and say why not', async () => {
   const sample = () => session.service.state.accountSet('7001').table(skus).all();
   const { styleid, colorid, sizeid, barcode } = sample()[1]!;
   const owed = (rem: string) => testLine({ sku: `${styleid}_${colorid}_${sizeid}`, num: 1, rem });
+  // A phone with a Bluetooth scanner, where the lines start with what is owed.
+  jest.spyOn(UserStore.prototype, 'RFIDBill', 'get').mockReturnValue(false);
   const { store } = await openOwed(() => [owed('a'), owed('b')]);
   const show = jest.spyOn(toast, 'show');
-  store.clearCount();
   for (const code of [barcode, barcode, barcode, sample()[2]!.barcode, 'nothing'])
     await store.handleGoodsCodeScan({ code });
   expect(store.checkedTotalNum).toBe(2);
@@ -255,4 +283,26 @@ test('without its right the success page offers no print', async () => {
   const { id } = permissionMap.sendGoods.bill.print;
   rights.permissionIds = rights.permissionIds.filter((one) => one !== id);
   expect((await store.save(send(1)))?.bottomItems?.map(({ type }) => type)).toEqual(['billAgain']);
+});
+
+test('a scanned bill is shown whatever is searched for, and its customer is left out while his goods are at 0', async () => {
+  const { store, goods, ann, line, styleId, owed } = await openOwed((ofStyle) => [ofStyle({ num: 2 })]);
+  const jsonparam = {
+    action: 'add' as const,
+    dwid: goods.addPartner({ name: 'Bob' }),
+    details: [line({ num: 3 })],
+  };
+  const { pk } = await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+  store.setBillId({ billId: pk });
+  await store.load();
+  expect(store.bills.rows).toMatchObject([{ id: pk, dwName: 'Bob' }]);
+
+  store.setBillId({ billId: '' });
+  store.setSelection({ type: 'goods', items: [{ id: styleId, name: 'Style' }] });
+  await store.load();
+  store.updateCountBySale();
+  store.choice.checkAll();
+  store.choice.setQuantity(store.choice.lines.find(({ bill }) => bill.id === pk)!, 0);
+  expect(await store.save(store.checkGroupData)).toMatchObject({ dwid: ann.id, customerName: 'Ann' });
+  expect(await owed()).toEqual([3, 0, -2]);
 });

@@ -28,12 +28,12 @@ import type { GatherSelection } from '@/pages/aggregate-search/GatherFunctionPar
 import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfoParams';
 import type { PassedWarning } from './deliverAndShow';
 import type { OwedDeliveryParams } from './deliverParams';
-import { deliveryDetailsOf, orderDetailsOf } from './deliveryDetails';
+import { deliveryDetailsOf, orderDetailsOf, type SentLine, sentSkusOf } from './deliveryDetails';
 import { deliverySuccess } from './deliverySuccess';
 import { resolveDefaultDeliveShop } from './deliveShop';
 import { fetchWaitDeliverTotal } from './fetchWaitDeliverTotal';
 import { OwedCounts } from './OwedCounts';
-import { isCharge, type OwedDetail, owedGroups } from './owedGroups';
+import { isCharge, owedGroups } from './owedGroups';
 import { SaleDeliverNewBillFilterStore } from './SaleDeliverNewBillFilterStore';
 
 const SortTimeKey = 'SortTimeKey';
@@ -45,8 +45,10 @@ export interface DeliverGroup {
   dwName: string;
   addr: string;
   deliverRemark: string;
-  lines: { detail: OwedDetail; num: number }[];
+  lines: SentLine[];
 }
+
+const isSent = ({ detail, num }: SentLine) => isCharge(detail) || num > 0;
 
 /** The goods that customers are owed, and their delivery. */
 @injectable()
@@ -130,7 +132,11 @@ export class SaleDeliverNewBillStore extends OwedCounts {
         dwName,
         addr,
         deliverRemark: [...new Set(remarks)].join(),
-        lines: chosen.map(({ line: detail, quantity: num }) => ({ detail, num })),
+        lines: chosen.map(({ line: detail, quantity: num }) => ({
+          detail,
+          num,
+          otherSkus: this.otherSkusOf(detail),
+        })),
       };
     });
   }
@@ -145,7 +151,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
 
   /** Loads the first or the next page, or all that is shown again. */
   async load(refresh = true): Promise<void> {
-    const { query, styleIds } = this;
+    const { query, styleIds, searchBillId } = this;
     await this.bills.load(refresh, async (page) => {
       const { jsonParam, ...sort } = query;
       const { data } = await this.api.fetchNewSaleDeliverList({
@@ -157,7 +163,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       return {
         rows: data?.rows,
         show: action(() => {
-          this.listedStyleIds = styleIds;
+          this.listedStyleIds = searchBillId ? '' : styleIds;
           this.totalOwingNum = numberOf(data?.sum?.owingNum);
         }),
       };
@@ -177,12 +183,16 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       ...(sort && { orderBy: sort.key, orderByDesc: sort.sortMode === 1 ? (0 as const) : (1 as const) }),
       jsonParam: {
         deliverType: this.pageMode,
-        // A scanned bill is shown whatever its date.
-        ...(!this.searchBillId && { proDateGte: String(prodate1 ?? ''), proDateLte: String(prodate2 ?? '') }),
-        ...filter,
-        ...(this.searchBillId && { billIds: [this.searchBillId] }),
-        ...(this.dwId && { dwId: this.dwId }),
-        ...(this.styleIds && { styleIds: this.styleIds }),
+        // A scanned bill is shown whatever else is searched for.
+        ...(this.searchBillId
+          ? { billIds: [this.searchBillId] }
+          : {
+              proDateGte: String(prodate1 ?? ''),
+              proDateLte: String(prodate2 ?? ''),
+              ...filter,
+              ...(this.dwId && { dwId: this.dwId }),
+              ...(this.styleIds && { styleIds: this.styleIds }),
+            }),
       },
     };
   }
@@ -274,12 +284,16 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   }
 
   /**
-   * Delivers the groups. Resolves with nothing if they were delivered by an earlier attempt, whose response was lost.
+   * Delivers the groups, except those without any quantity. Resolves with nothing if they were delivered by an earlier
+   * attempt, whose response was lost.
    */
   async save(
-    groups: readonly DeliverGroup[],
+    chosen: readonly DeliverGroup[],
     passed: PassedWarning = {},
   ): Promise<BillSuccessConfig | undefined> {
+    const groups = chosen
+      .map((group) => ({ ...group, lines: group.lines.filter(isSent) }))
+      .filter(({ lines }) => lines.length);
     const shop = this.bizParamsStore.isMultiDeliver() ? this.deliveShop : undefined;
     const heads = groups.map(({ lines, ...head }) => ({
       lines,
@@ -287,10 +301,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     }));
     const isOrder = this.pageMode === DeliverType.SaleOrder;
     const marks = groups.flatMap(({ lines }) => lines.map(({ detail }) => detail.sku.id));
-    const orders = () =>
-      heads.map(({ head, lines }) => ({ ...head, billList: orderDetailsOf(lines, this.otherSkus) }));
-    const sales = () =>
-      heads.map(({ head, lines }) => ({ ...head, details: deliveryDetailsOf(lines, this.otherSkus) }));
+    const orders = () => heads.map(({ head, lines }) => ({ ...head, billList: orderDetailsOf(lines) }));
+    const sales = () => heads.map(({ head, lines }) => ({ ...head, details: deliveryDetailsOf(lines) }));
     const result: DeliveryResult<string | { billId: string }> | undefined = isOrder
       ? await this.submission.send({ jsonParam: orders(), ...passed }, this.api.saveSaleOrderDeliverDetail, {
           marks,
@@ -314,22 +326,30 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       .filter(({ detail, num }) => !isCharge(detail) && num > 0);
     const deliverInvId = this.deliveShop?.id;
     if (this.pageMode === DeliverType.SaleOrder) {
-      const skuDets = lines.map(({ detail: { bill, style, sku }, num: disNum }) => {
-        const { id: detIds, colorId, sizeId } = sku;
-        return { styleId: style.id, colorId, sizeId, disNum, detIds, mainVer: bill.ver };
+      const skuDets = lines.flatMap((line) => {
+        const { bill, style, sku } = line.detail;
+        const ids = { styleId: style.id, detIds: sku.id, mainVer: bill.ver };
+        return sentSkusOf(line).map(({ colorId, sizeId, chooseNum: disNum }) => ({
+          ...ids,
+          colorId,
+          sizeId,
+          disNum,
+        }));
       });
       await this.api.saveOrderToWaitDeliver({
         jsonParam: { skuDets },
         ...(deliverInvId && { invId: deliverInvId }),
       });
     } else {
-      await this.api.saveToWaitDeliver({
-        jsonParam: lines.map(({ detail, num: disNum }) => ({
-          detId: detail.sku.id,
+      const jsonParam = lines.flatMap((line) =>
+        sentSkusOf(line).map(({ colorId, sizeId, chooseNum: disNum }) => ({
+          detId: line.detail.sku.id,
           disNum,
+          ...(line.otherSkus && { colorId, sizeId }),
           ...(deliverInvId && { deliverInvId }),
         })),
-      });
+      );
+      await this.api.saveToWaitDeliver({ jsonParam });
     }
     this.forget(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail)));
     await this.reloadShown();

@@ -112,7 +112,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
           )}
           lineProps={(line) => {
             const { sku, style } = line;
-            const others = store.otherSkus.get(sku.id);
+            const others = store.otherSkusOf(line);
             const sent = others?.map(
               ({ colorName, sizeName, chooseNum }) => `${colorName} / ${sizeName} × ${chooseNum}`,
             );
@@ -130,7 +130,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
             };
           }}
           onRefused={({ tooHigh: [line] }) => {
-            if (line && store.otherSkus.has(line.sku.id)) void openOtherSkus(store, line);
+            if (line && store.otherSkusOf(line)) void openOtherSkus(store, line);
             else if (line) toast.show(t('overQuantityAllowed'), 2);
           }}
           refreshState={bills.refreshState}

@@ -29,6 +29,7 @@ async function openList(deliverType: DeliverType, isFromNewOwe = false) {
   else await api.saveOrderToWaitDeliver({ jsonParam: { skuDets } });
   const store = container.resolve(SaleWaitDeliverListStore);
   store.setUp({ deliverType, isFromNewOwe });
+  store.filterStore.changeFilterParam('dwId', ann.id, ann.name);
   await store.load();
   return store;
 }
@@ -60,12 +61,22 @@ test('the request to take orders off the list names the customer and the shop of
 });
 
 test.each([
-  [true, ['By bus']],
-  [false, ['By bus', 'Fragile']],
+  [true, undefined, [0, 1], ['By bus,Fragile']],
+  [true, undefined, [1], ['Fragile']],
+  [false, undefined, [0, 1], ['By bus', 'Fragile']],
+  [true, 'Call first', [1], ['Call first']],
+  [false, 'Call first', [0, 1], ['Call first', 'Call first']],
 ])(
-  'a customer gets one delivery from the new page (%s), and else one per bill',
-  async (isFromNewOwe, remarks) => {
+  'a customer gets one delivery from the new page (%s), else one per bill, with the note %s or those of the bills %j',
+  async (isFromNewOwe, typed, bills, remarks) => {
     const store = await openList(DeliverType.Sale, isFromNewOwe);
+    if (typed) store.updataRem(store.items[0]!, typed);
+    const billIds = [...new Set(store.choice.lines.map(({ billId }) => billId))];
+    const isLeftOut = ({ billId }: WaitDeliverLine) => !bills.includes(billIds.indexOf(billId));
+    store.choice.check(store.choice.lines.filter(isLeftOut), false);
+    expect(store.remarkOf(store.items[0]!)).toBe(
+      typed ?? bills.map((at) => ['By bus', 'Fragile'][at]).join(),
+    );
     const config = await store.save();
     const sent = session.service.callsOf(saleDeliveryOps.deliverSales)[0]!.params['jsonParam'];
     expect((sent as { deliverRemark: string }[]).map(({ deliverRemark }) => deliverRemark).sort()).toEqual(

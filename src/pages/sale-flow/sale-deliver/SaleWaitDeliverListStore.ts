@@ -26,6 +26,8 @@ export const linesIn = ({ detailList, spuDets }: WaitDeliverGroup) => detailList
 const idOf = ({ dwId, shopId, deliverInvId, invId }: WaitDeliverGroup) =>
   [dwId, shopId, deliverInvId ?? invId].join('_');
 
+const joined = (values: readonly (string | undefined)[]) => [...new Set(values.filter(Boolean))].join();
+
 /** The goods that are set aside for delivery, by customer. */
 @injectable()
 export class SaleWaitDeliverListStore {
@@ -35,13 +37,14 @@ export class SaleWaitDeliverListStore {
   @observable deliverType?: DeliverType;
   /** Opened from the page that delivers owed goods, where one customer gets one delivery. */
   isFormNewOwe = false;
-  /** The remarks that the user has changed: by bill, and for orders by group. */
+  /** The remarks that the user has typed, by group. */
   private readonly remarks = observable.map<string, string>();
   private readonly requests = new LatestRequest();
   private readonly submission = new Submission();
 
   readonly choice = new LineChoice<WaitDeliverLine, WaitDeliverGroup>(() => this.groups, {
-    idOf: ({ detId }) => detId,
+    // Several colours and sizes can be set aside for one owed line.
+    idOf: ({ detId, colorId, sizeId }) => [detId, colorId, sizeId].join('_'),
     startOf: ({ disNum }) => numberOf(disNum),
     limitsOf: ({ restNum }) => ({ lowest: 1, highest: numberOf(restNum) }),
     startsChecked: true,
@@ -101,36 +104,39 @@ export class SaleWaitDeliverListStore {
     return this.choice.markOf(linesIn(group)) !== false;
   }
 
+  /** The typed remark. By default, sales bills bring those of the goods that will be delivered. */
   remarkOf(group: WaitDeliverGroup): string {
-    const [first] = linesIn(group);
-    if (this.isOrder) return this.remarks.get(idOf(group)) ?? group.deliverRemark ?? '';
-    return first ? this.remarkOfLine(first) : '';
-  }
-
-  private remarkOfLine({ billId, salesBillRemark }: WaitDeliverLine): string {
-    return this.remarks.get(billId) ?? salesBillRemark ?? '';
+    const typed = this.remarks.get(idOf(group));
+    if (typed !== undefined) return typed;
+    if (this.isOrder) return group.deliverRemark ?? '';
+    const lines = linesIn(group);
+    const checked = lines.filter((line) => this.choice.isChecked(line));
+    return joined((checked.length ? checked : lines).map(({ salesBillRemark }) => salesBillRemark));
   }
 
   /**
-   * Changes the remark of the group's first bill.
+   * Changes the remark of the group.
    * Intended: with orders, all checked groups get the remark.
    */
   @action updataRem(group: WaitDeliverGroup, text: string): void {
-    const [first] = linesIn(group);
-    if (!this.isOrder && first) this.remarks.set(first.billId, text);
-    if (!this.isOrder) return;
-    for (const each of this.items) if (this.isChecked(each)) this.remarks.set(idOf(each), text);
+    const groups = this.isOrder ? this.items.filter((each) => this.isChecked(each)) : [group];
+    for (const each of groups) this.remarks.set(idOf(each), text);
   }
 
   /** Delivers what is checked. Resolves with nothing if an earlier attempt was stored, whose response was lost. */
   async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { isOrder } = this;
     const { result, customers } = await (isOrder ? this.deliverOrders(passed) : this.deliverSales(passed));
-    this.choice.reset();
+    this.forgetDelivered();
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
     const again = this.isFormNewOwe ? 'SaleDeliverNewOwe' : 'SaleDeliver';
     return result && deliverySuccess({ result, deliverType: this.pageMode, customers, again });
+  }
+
+  @action private forgetDelivered() {
+    for (const group of this.items) if (this.isChecked(group)) this.remarks.delete(idOf(group));
+    this.choice.reset();
   }
 
   private get marks() {
@@ -151,16 +157,22 @@ export class SaleWaitDeliverListStore {
 
   /** One delivery per customer or per sales bill, and per delivering shop. */
   private async deliverSales(passed: PassedWarning) {
-    const entries = new Map<string, DeliveryBody & { dwName: string }>();
-    for (const { line, quantity } of this.choice.chosen) {
-      const { dwId, dwName, billId, detId, styleId, colorId, sizeId, deliverInvId } = line;
-      const key = `${this.isFormNewOwe ? dwId : billId}_${deliverInvId}`;
-      const deliverRemark = this.remarkOfLine(line);
-      const entry = entries.get(key) ?? { dwId, dwName, deliverInvId, deliverRemark, details: [] };
-      entry.details.push({ billId, detId, styleId, colorId, sizeId, num: quantity });
-      entries.set(key, entry);
+    const entries = new Map<string, DeliveryBody & { dwName: string; remarks: string[] }>();
+    for (const group of this.items) {
+      const typed = this.remarks.get(idOf(group));
+      for (const { line, quantity } of this.choice.chosenOf(linesIn(group))) {
+        const { dwId, dwName, billId, detId, styleId, colorId, sizeId, deliverInvId } = line;
+        const key = `${this.isFormNewOwe ? dwId : billId}_${deliverInvId}`;
+        const entry = entries.get(key) ?? { dwId, dwName, deliverInvId, remarks: [], details: [] };
+        entry.remarks.push(typed ?? line.salesBillRemark);
+        entry.details.push({ billId, detId, styleId, colorId, sizeId, num: quantity });
+        entries.set(key, entry);
+      }
     }
-    const jsonParam = [...entries.values()];
+    const jsonParam = [...entries.values()].map(({ remarks, ...entry }) => ({
+      ...entry,
+      deliverRemark: joined(remarks),
+    }));
     const result = await this.submission.send(
       { jsonParam, ...passed },
       this.api.saveSaleDeliverDetail,
@@ -173,7 +185,6 @@ export class SaleWaitDeliverListStore {
   async deleteLines(lines: readonly WaitDeliverLine[]): Promise<void> {
     const [first] = lines;
     if (!first) return;
-    const joined = (values: readonly unknown[]) => [...new Set(values)].join();
     if (this.isOrder) {
       // The lines of an order may lack the customer and the shop, which their group names.
       const { dwId, shopId } = this.items.find((group) => linesIn(group).includes(first))!;

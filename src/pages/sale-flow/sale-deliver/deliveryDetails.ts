@@ -3,40 +3,36 @@ import type { DeliveryBody, OrderDeliveryBody } from '@client/contract/saleDeliv
 import type { OtherSku } from './OwedCounts';
 import { isCharge, type OwedDetail } from './owedGroups';
 
-interface SentLine {
+export interface SentLine {
   detail: OwedDetail;
   num: number;
+  /** What is sent if it isn't the line's own colour and size alone. */
+  otherSkus?: readonly OtherSku[];
 }
 
-type OtherSkus = Pick<Map<string, readonly OtherSku[]>, 'get'>;
+/** The colours and sizes that are sent for a line. */
+export const sentSkusOf = ({ detail: { sku }, num, otherSkus }: SentLine) =>
+  otherSkus ?? [{ colorId: sku.colorId, sizeId: sku.sizeId, chooseNum: num }];
 
 /** The lines of a delivery: one for each colour and size that is sent. */
-export const deliveryDetailsOf = (
-  lines: readonly SentLine[],
-  otherSkus: OtherSkus,
-): DeliveryBody['details'] =>
-  lines.flatMap(({ detail, num }) => {
-    const { id: detId, colorId, sizeId } = detail.sku;
+export const deliveryDetailsOf = (lines: readonly SentLine[]): DeliveryBody['details'] =>
+  lines.flatMap((line) => {
+    const { detail, num } = line;
+    const detId = detail.sku.id;
     if (isCharge(detail)) return { detId, num };
-    const sent = otherSkus.get(detId) ?? [{ colorId, sizeId, chooseNum: num }];
-    return sent
-      .filter(({ chooseNum }) => chooseNum > 0)
-      .map((sku) => ({
-        detId,
-        styleId: detail.style.id,
-        colorId: sku.colorId,
-        sizeId: sku.sizeId,
-        num: sku.chooseNum,
-      }));
+    return sentSkusOf(line).map(({ colorId, sizeId, chooseNum }) => ({
+      detId,
+      styleId: detail.style.id,
+      colorId,
+      sizeId,
+      num: chooseNum,
+    }));
   });
 
 /** The same lines by order. */
-export const orderDetailsOf = (
-  lines: readonly SentLine[],
-  otherSkus: OtherSkus,
-): OrderDeliveryBody['billList'] =>
+export const orderDetailsOf = (lines: readonly SentLine[]): OrderDeliveryBody['billList'] =>
   [...groupBy(lines, ({ detail }) => detail.bill.id)].map(([billId, ofBill]) => {
-    const details = deliveryDetailsOf(ofBill, otherSkus);
+    const details = deliveryDetailsOf(ofBill);
     return {
       id: billId,
       ver: ofBill[0]!.detail.bill.ver,

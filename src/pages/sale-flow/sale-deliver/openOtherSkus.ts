@@ -14,7 +14,7 @@ import type { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 /** The colours and sizes of a style with their stock in the shop that delivers. */
 async function loadSkus(store: SaleDeliverNewBillStore, { bill, style }: OwedDetail) {
   const dao = container.resolve(ColorSizeDao);
-  const shopId = store.deliveShop?.id || bill.invId;
+  const shopId = store.deliveShop?.id || bill.deliverInvId || bill.invId;
   const [goods, { bindinvid }] = await Promise.all([
     store.goodsDao.getGoodsWithID(style.id),
     store.userStore.loadShopDetailMessage(shopId),
@@ -61,7 +61,7 @@ export async function openOtherSkus(store: SaleDeliverNewBillStore, line: OwedDe
     stockTitle: i18n.t('stock'),
     num: numberOf(sku.owingNum),
     allowsExcess: store.canOverSend,
-    chosen: store.otherSkus.get(sku.id) ?? [{ ...own, chooseNum: store.choice.quantityOf(line) }],
+    chosen: store.otherSkusOf(line) ?? [{ ...own, chooseNum: store.choice.quantityOf(line) }],
     onConfirm: (chosen) => store.setOtherSkus(line, chosen),
   });
 }
