@@ -88,7 +88,8 @@ export interface ReplenishProvider extends StockNeed {
   dwxxName: string;
 }
 
-interface CartEntry {
+/** A quantity to put into the cart. */
+export interface CartEntry {
   styleId: string;
   dwId: string;
   matId: string;

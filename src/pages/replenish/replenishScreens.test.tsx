@@ -29,16 +29,28 @@ test('goods to buy and to return become an order and a notice, and leave the car
   await screen.findByText('Please enter a quantity above 0', { includeHiddenElements: true });
   await step(0, 3);
   await step(1, -2);
-  await screen.findByText('Restock 3 · Return 2');
+  await step(2, 1);
+  await screen.findByText('Restock 4 · Return 2');
   await pressText('Add and open cart');
   await waitFor(() => expect(currentRoute().name).toBe('ReplenishList'));
   await screen.findByText(/Quantity/);
+
+  // What is entered in the cart stays while the user adds goods, and sizes without a quantity leave it.
+  await step(0, 1);
+  fireEvent.changeText(screen.getByLabelText('Note'), 'By sea');
+  fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
+  await pressText(code);
+  await screen.findByText('Restock 5 · Return 2');
+  await step(2, -1);
+  await pressText('Add and open cart');
+  await waitFor(() => expect(currentRoute().name).toBe('ReplenishList'));
+  await screen.findByDisplayValue('By sea');
   await pressText('Save');
-  await screen.findByText('Ordered: 3 pcs, styles: 1');
+  await screen.findByText('Ordered: 4 pcs, styles: 1');
   const [order] = shop.newBills(purchaseOrderKind);
   const [notice] = shop.newBills(providerReturnNoticeKind);
   expect([order, notice]).toMatchObject([
-    { partnerId: dwid, totalNum: '3' },
+    { partnerId: dwid, totalNum: '4', remark: 'By sea' },
     { partnerId: dwid, totalNum: '2' },
   ]);
   await pressText('Purchase orders');

@@ -1,19 +1,22 @@
-import { injectable } from '@client/base/container/storeContainer';
+import { singleton } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { logFailure } from '@client/base/log/logFailure';
 import { isRefusal } from '@client/base/request/KWError';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { Submission } from '@client/base/request/Submission';
-import type { ReplenishCartLine, ReplenishOrder } from '@client/contract/replenish';
+import type { CartEntry, ReplenishCartLine, ReplenishOrder } from '@client/contract/replenish';
 import type { NumberChange } from '@client/vek-component/number-input/numberChange';
 import { action, makeObservable, observable } from 'mobx';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
 import { ReplenishApi } from '../ReplenishApi';
 import { type CartSection, cartSections, changeQuantity, changeSection } from './cartSections';
 
-/** The cart of goods to buy again or to return, with what the user enters before it is saved. */
-@injectable()
+/**
+ * The cart of goods to buy again or to return, with what the user enters before it is saved. That stays while the cart
+ * is closed, because users add goods in between.
+ */
+@singleton()
 export class ReplenishCartStore {
   @observable.ref sections: readonly CartSection[] = [];
   /** Unset until the first load has ended. */
@@ -58,6 +61,25 @@ export class ReplenishCartStore {
     this.sections = changeQuantity(this.sections, detailId, change);
   }
 
+  /** The quantity that the user has entered for a SKU since it was put into the cart. */
+  enteredQuantity(matId: string): number | undefined {
+    const line = this.sections.flatMap(({ data }) => data).find((one) => one.matId === matId);
+    return line && line.orderNum !== line.loadedNum ? line.orderNum : undefined;
+  }
+
+  /** Puts these quantities into the cart, in place of the former ones. A SKU without a quantity leaves it. */
+  async put(entries: readonly CartEntry[]): Promise<void> {
+    const chosen = entries.filter(({ purePreNum }) => purePreNum !== 0);
+    if (chosen.length) await this.api.addReplenishList({ jsonParam: chosen });
+    if (chosen.length < entries.length) {
+      const removed = entries.filter((entry) => !chosen.includes(entry)).map(({ matId }) => matId);
+      const { data } = await this.api.fetchReplenishDetail();
+      const held = data?.rows?.filter(({ matId }) => removed.includes(matId)) ?? [];
+      for (const { detailId } of held) await this.api.deleteReplenishSku({ jsonParam: { detailId } });
+    }
+    EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
+  }
+
   async remove(detailId: string): Promise<void> {
     try {
       await this.api.deleteReplenishSku({ jsonParam: { detailId } });
@@ -77,6 +99,7 @@ export class ReplenishCartStore {
   async save(orders: ReplenishOrder[]): Promise<boolean> {
     const marks = orders.flatMap(({ details }) => details.map(({ detailId }) => detailId));
     const answer = await this.submission.send({ jsonParam: orders }, this.api.saveReplenishOrder, { marks });
+    for (const { dwId } of orders) this.changeSection(dwId, { rem: '' });
     EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
     purchaseOrderKind.event.emit();
     return answer !== undefined;

@@ -1,4 +1,4 @@
-import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -57,10 +57,10 @@ const rowsOf = (sections: readonly CartSection[], { infoArr }: InputInfo): (Sect
   ]);
 
 /** The cart: goods to buy or to return, by provider. Saving it makes their orders and return notices. */
-const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
+export const ReplenishGoodsList = observer(function ReplenishGoodsList({
   navigation,
 }: ScreenProps<'ReplenishList'>) {
-  const store = useLocalStore<ReplenishCartStore>();
+  const store = useGlobalData(ReplenishCartStore);
   const { t } = useTranslation();
   const { is_styleproviderid: canShowProvider } = useGlobalData(SensitiveStore);
   const { saleCondtion } = permissionMap.goodsManage;
@@ -176,5 +176,3 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
 });
 
 const styles = StyleSheet.create({ page: { flex: 1 } });
-
-export const ReplenishGoodsList = withLocalStore(ReplenishGoodsListPage, ReplenishCartStore);

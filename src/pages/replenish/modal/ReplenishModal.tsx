@@ -1,8 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
-import { EventBus } from '@client/base/events/EventBus';
-import { EventTypes } from '@client/base/events/EventTypes';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
@@ -22,6 +20,7 @@ import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { ReplenishCartStore } from '../cart/ReplenishCartStore';
 import { SkuQuantityRow } from '../cart/SkuQuantityRow';
 import { GoodsListItem } from '../list/GoodsListItem';
 import { ReplenishApi } from '../ReplenishApi';
@@ -44,13 +43,14 @@ interface ChosenSku extends ReplenishSku {
   __chooseNum: number;
 }
 
-/** Puts SKUs of one style into the cart. */
+/** Puts SKUs of one style into the cart, or takes those that are set to 0 out of it. */
 export function ReplenishModal(props: ReplenishModalProps) {
   const { style, invId, stockInvIds, replenishType, navigation, onClose } = props;
   const { t } = useTranslation();
   const params = useGlobalData(BizParamsStore);
   const { height } = useWindowDimensions();
   const api = useGlobalData(ReplenishApi);
+  const cart = useGlobalData(ReplenishCartStore);
   const styles = useStyles(getStyles);
   const [skus, setSkus] = useState<readonly ChosenSku[]>([]);
   const inputs = useMemo(() => batchCreatInputInfo(skus), [skus]);
@@ -67,7 +67,9 @@ export function ReplenishModal(props: ReplenishModalProps) {
       setSkus(
         (data?.rows ?? []).map((sku) => ({
           ...sku,
-          __chooseNum: numberOf(sku.purePreNum) || proposedQuantity(replenishType, sku),
+          __chooseNum:
+            cart.enteredQuantity(sku.matId) ??
+            (numberOf(sku.purePreNum) || proposedQuantity(replenishType, sku)),
         })),
       );
     });
@@ -77,22 +79,21 @@ export function ReplenishModal(props: ReplenishModalProps) {
   }, []);
 
   async function handleAddReplenishList(opensCart: boolean) {
-    if (!replenish && !back) return toast.show(t('enterQuantityAboveZero'));
-    const jsonParam = skus
-      .filter(({ __chooseNum }) => __chooseNum !== 0)
+    const entries = skus
+      .filter(({ __chooseNum, purePreNum }) => __chooseNum !== 0 || numberOf(purePreNum) !== 0)
       .map(({ matId, __chooseNum }) => ({
         styleId: style.styleId,
         dwId: style.dwId,
         matId,
         purePreNum: __chooseNum,
       }));
-    const { ok } = await runWithLoading(() => api.addReplenishList({ jsonParam }), {
-      success: opensCart ? undefined : t('added'),
+    if (!entries.length) return toast.show(t('enterQuantityAboveZero'));
+    const { ok } = await runWithLoading(() => cart.put(entries), {
+      success: opensCart ? undefined : t(replenish || back ? 'added' : 'recordOrGoodsDeleted'),
       failure: 'toast',
     });
     if (!ok) return;
     onClose();
-    EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
     if (opensCart) navigation.navigate('ReplenishList');
   }
 
