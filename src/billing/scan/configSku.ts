@@ -46,9 +46,13 @@ function scanQuantity({ size }: SkuRecords, { isReturn, uniCode, requiresPackSiz
   return { num: decimalMath.times(count, size.num || 1), groupnum: count, numberOfGroup: size.num || 0 };
 }
 
+/** Returned goods are credited at the price of their sale, whatever new ones cost, unless both net out on one line. */
+const sharesPrice = (line: BillLine, { num, isSingleSkuMat }: BillLine) =>
+  Boolean(isSingleSkuMat) || numberOf(line.num) < 0 === numberOf(num) < 0;
+
 /** The line whose price a new line of the style takes over. */
 function heldLine(line: BillLine, matModel: MatModel, held: readonly BillLine[]): BillLine | undefined {
-  const priced = held.filter(setsPrice);
+  const priced = held.filter((other) => setsPrice(other) && sharesPrice(line, other));
   const ofColor = (other: BillLine) => sameId(other.mat_propdres_colorid, line.mat_propdres_colorid);
   return (
     priced.find((other) => getSKUKey(other) === getSKUKey(line)) ??

@@ -65,8 +65,27 @@ test('a scan becomes a priced line; the next one raises it at the price that the
   await scan();
   store.setGoodsWanted(false);
   await scan();
-  expect(store.skus).toMatchObject([{ num: 2, total: 180 }, { num: -1 }]);
-  expect([payments(store), soundPlayer.played]).toEqual([{ cash: 90 }, [SUCCESS, SUCCESS, SUCCESS]]);
+  expect(store.skus).toMatchObject([
+    { num: 2, total: 180 },
+    { num: -1, total: -100 },
+  ]);
+  expect([payments(store), soundPlayer.played]).toEqual([{ cash: 80 }, [SUCCESS, SUCCESS, SUCCESS]]);
+});
+
+test('in an exchange the return credits what the customer has paid, and the new piece costs its own price', async () => {
+  const { store, styleId, customerId, scan } = await setUp();
+  session.goods.post(customerId, styleId, [{ num: 1, price: 150 }]);
+  await chooseCustomer(store, customerId);
+  store.setGoodsWanted(false);
+  await scan();
+  // The piece is damaged.
+  store.updateSPUPriceForID(styleId, 60);
+  store.setGoodsWanted(true);
+  await scan();
+  expect(store.skus).toMatchObject([
+    { num: -1, price: 60 },
+    { num: 1, price: 150 },
+  ]);
 });
 
 test.each<[string, object, Partial<BillProfile> | undefined, number | undefined, object]>([
