@@ -34,6 +34,8 @@ export interface ReturnNoticeRecord extends Omit<BillRecord, 'details'> {
   dwId: string;
   show_dwId: string;
   flag: ReturnNoticeState;
+  /** The shop that the goods leave, if the notice was saved with one. */
+  invid?: string;
   details: ReturnNoticeLine[];
 }
 

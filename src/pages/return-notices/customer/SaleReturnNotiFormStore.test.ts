@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { customerReturnNoticeOps } from '@client/contract/returnNotices';
 import { BLACK, S } from '@/billing/goods/testGoods';
+import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
 import { billSession } from '@/billing/testBillSession';
 import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
@@ -65,6 +66,29 @@ test('the counts of a new notice survive a failed stock-out, and only they are c
   expect(counts()).toEqual([[10, 4]]);
   await store.stockOut();
   expect(bookOf(session.set).validBills(saleKind).at(-1)).toMatchObject({ totalNum: '-4', total: '-200' });
+});
+
+test.each([
+  [
+    'in the line editor',
+    (line: BillLine) => store.skuDidChnagedAtIndex({ ...line, num: 3 }, 0, line.mat_propdres_styleid),
+  ],
+  [
+    'on the page of the style',
+    (line: BillLine) => store.replaceSkuForSpu(line.mat_propdres_styleid, [{ ...line, num: 3 }]),
+  ],
+])('only the rest is credited after a quantity was lowered %s', async (_, lower) => {
+  const { sku } = await open();
+  container.resolve(AppStore).setCurrentAppMode(AppMode.VEK);
+  await store.usertStore.loadPersonalSettingMessage();
+  await store.setSkus([testLine({ sku, num: 5, price: 50 })]);
+  const { pk } = await store.save();
+  store.setID(pk);
+  await store.loadForm();
+  expect(counts()).toEqual([[5, 5]]);
+  lower(store.skus[0]!);
+  await store.stockOut();
+  expect(bookOf(session.set).validBills(saleKind).at(-1)).toMatchObject({ totalNum: '-3', total: '-150' });
 });
 
 test('a notice whose save had no response is edited, or stored anew if it was voided', async () => {

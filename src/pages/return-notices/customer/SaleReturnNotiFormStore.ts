@@ -38,7 +38,7 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { type NoticeLine, noticeBody, noticeLine, stockOutBody } from '../noticeLines';
 import { isChangeable, type ReturnNoticeForm, saveAndStockOut } from '../ReturnNoticeForm';
 import { SaleReturnNotiApi } from './SaleReturnNotiApi';
-import { takeOverCounts } from './takeOverCounts';
+import { takeOverCounts, withinQuantity } from './takeOverCounts';
 
 type LoadedNotice = Omit<CustomerReturnNoticeRecord, 'details'> & { details: BillLine[] };
 
@@ -149,6 +149,12 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
   replaceSkuForSpu(styleId: Id, lines: readonly BillLine[] = []) {
     const held = findGroup(this.spus, styleId)?.details ?? [];
     super.replaceSkuForSpu(styleId, takeOverCounts(lines.map(inBaseUnit), held));
+  }
+
+  skuDidChnagedAtIndex(change: Partial<BillLine>, index: number, styleId: Id, refill?: boolean) {
+    const old = findGroup(this.spus, styleId)?.details[index];
+    const { recvnum } = withinQuantity({ ...old, ...change } as BillLine, old);
+    super.skuDidChnagedAtIndex({ ...change, recvnum }, index, styleId, refill);
   }
 
   /** Scanned pieces have arrived, so they are counted, too. The lines of a saved notice keep their prices. */

@@ -92,8 +92,9 @@ export class FactoryReturnNotiFormStore extends ProviderBillStore<LoadedNotice> 
   }
 
   protected async sendBill(extra: SaveExtra): Promise<BillSaveResult> {
-    const invid = this.usertStore.user?.invid ?? '';
-    const jsonparam = { actid: ACTIVITY_ID, shopid: invid, invid, ...noticeBody(this), ...extra };
+    // The goods of a saved notice are in the shop that has announced them.
+    const { shopid = this.usertStore.user?.invid ?? '', invid = shopid } = this.storedBill ?? {};
+    const jsonparam = { actid: ACTIVITY_ID, shopid, invid, ...noticeBody(this), ...extra };
     const { key, ...result } = await this.api.saveFactoryReturnNotiForm({ jsonparam });
     return { ...result, pk: key };
   }
