@@ -50,17 +50,17 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
     props.onPriceChanged();
   }
 
-  /** One price for all lines, which keep their own prices afterwards. */
-  const askLinePrice = ({ price }: ScanSku) =>
+  /** The price of one line, or of the style while it is booked as one. */
+  const askLinePrice = ({ price, color, size }: ScanSku, place: LinePlace) =>
     alertHelper.alertInput({
-      title: `${spu.providerStyleCode} ${spu.styleName}`,
+      title: [spu.providerStyleCode, ...(normalColorSize ? [spu.styleName] : [color, size])].join(' '),
       placeholder: t('inputOne', { name: t('price') }),
       defaultValue: hasStylePrice(spu) ? spu.price : price,
       keyboardType: 'numeric',
       confirmHandler(text) {
         if (!numberUtil.isNumber(text)) return toast.show(t('enterNumber'));
         if (normalColorSize) setPrice(text);
-        else store.updateSKUPrcieForSPU(key, text);
+        else store.updateSKUPrcieForSPU(key, text, place);
       },
     });
 

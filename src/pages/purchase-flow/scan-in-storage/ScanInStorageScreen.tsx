@@ -89,7 +89,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
       priceTypeItems: store.effectivePriceTypeItems,
       onConfirm({ jsonparam }) {
         if (jsonparam.styleName && jsonparam.styleName !== spu.styleName) track('name');
-        store.updateSpu(spu.key, jsonparam);
+        store.takeGoodsData(spu.key, jsonparam);
       },
     });
   }

@@ -3,6 +3,10 @@ import { sameValue } from '@/billing/items/billFormItem';
 import { payments } from '@/billing/testBillSession';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { sampleBillCode } from '../../../../local-server/areas/scanInStorage/sampleBillCode';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { pricedLine } from '../../../../local-server/book/lines';
 import { TestService } from '../../../../local-server/testing';
 import { ScanInStorageStore } from './ScanInStorageStore';
 
@@ -44,4 +48,56 @@ test('a bill that is opened again starts without its earlier payment', async () 
   expect(payments(store.formItems)).toEqual({});
   store.enterPayment('finpay_card', sameValue('30'));
   expect(payments(store.formItems)).toEqual({ card: 30 });
+});
+
+const price1Of = (key: string) => store.fromData!.details.find((spu) => spu.key === key)!.price1;
+
+test('a price that the user has entered stays, and all others follow the bill', async () => {
+  const { key, normalColorSize } = store.fromData!.details.find(({ styleId }) => !Number(styleId))!;
+  expect(normalColorSize).toBe(false);
+  store.updateSPUPrcie(key, '100', true);
+  const derived = price1Of(key);
+  // Both pages return all of their fields.
+  store.takeGoodsData(key, { styleName: 'Own skirt', purprice: '100', price1: derived });
+  store.updateSPUPrcie(key, '50', true);
+  expect(price1Of(key)).not.toBe(derived);
+  expect(store.fromData!.details.find((spu) => spu.key === key)).toMatchObject({ purprice: undefined });
+
+  store.updateSpuSalePrice(key, { price1: '199', priceName1: 'Retail' });
+  const styleOf = () => store.fromData!.details.find((spu) => spu.key === key)!;
+  store.changeSPUNormalColorSize(styleOf());
+  expect(styleOf()).toMatchObject({ price: '50', price1: '199' });
+  await store.onBillProviderChanged({ dwid: '2', dwname: 'Other' });
+  store.updateSKUPrcieForSPU(key, '60');
+  expect(price1Of(key)).toBe('199');
+});
+
+test('the price of one size changes that size only', () => {
+  const [spu] = store.fromData!.details;
+  const before = spu!.colorSizeDetails.map(({ price }) => price);
+  store.updateSKUPrcieForSPU(spu!.key, '7.5', { index: 0 });
+  const after = store.fromData!.details[0]!.colorSizeDetails.map(({ price }) => price);
+  expect(after).toEqual(['7.5', ...before.slice(1)]);
+});
+
+test('a bill of pieces that were exchanged for as many others is saved, also as uniform lines', async () => {
+  const seller = service.state.accountSet('7002');
+  const piece = (sizeId: string, num: string, price: string) =>
+    pricedLine({ styleId: '9006', colorId: '3', sizeId }, { num, price, cost: '40' });
+  const sale = {
+    shopId: '1',
+    partnerId: '7001',
+    lines: [piece('4', '2', '60'), piece('5', '-2', '50')],
+    charges: [],
+  };
+  const { id } = bookOf(seller).post(saleKind, sale, { operatorId: '101' });
+  await store.loadFormDataFormCode(
+    `https://example.com/bill?epid=7002&billid=${id}&sn=${seller.profile.sn}&type=1`,
+  );
+  expect([store.totalnum, store.totalsum, store.hasQuantities]).toEqual(['0', '20.00', true]);
+  store.changeSPUNormalColorSize(store.fromData!.details[0]!);
+  expect(store.totalsum).toBe('20.00');
+  await store.save();
+  const { lines, total } = bookOf(service.state.accountSet('7001')).bills(purchaseKind).at(-1)!;
+  expect([total, ...lines.map(({ num }) => num)]).toEqual(['20', '2', '-2']);
 });

@@ -34,18 +34,20 @@ import { billOfCode } from './billOfCode';
 import { type DataSyncItem, dataSyncItems, syncSpuFields } from './dataSync';
 import { preparePreview } from './preparePreview';
 import type { ScanBill, ScanSpu } from './ScanSpu';
-import { priceFieldOf, priceNameFieldOf } from './salePriceFields';
+import { priceFieldOf, priceNameFieldOf, withEnteredPrices } from './salePriceFields';
 import { scanInStorageApi } from './scanInStorageApi';
 import {
   changeSku,
   checkedLines,
   commonPrice,
+  effectiveLines,
+  hasStylePrice,
   type LinePlace,
-  meanOfDifferingPrices,
+  meanPrice,
   recalculateSPUTotal,
   type SplitLine,
   savedSpu,
-  setLinePrices,
+  setLinePrice,
   splitLine,
   toggleLine,
   toggleSpu,
@@ -137,6 +139,13 @@ export class ScanInStorageStore {
     );
   }
 
+  /** An exchange has quantities, too, although they add up to 0. */
+  get hasQuantities(): boolean {
+    return (
+      this.fromData?.details.some((spu) => effectiveLines(spu).some(({ num }) => numberOf(num))) ?? false
+    );
+  }
+
   get paywayTotal(): number {
     return payTotal(this.formItems.payItems);
   }
@@ -191,9 +200,7 @@ export class ScanInStorageStore {
       this.submission = new Submission();
     });
     await this.loadProviderRules();
-    this.changeAll((spu) =>
-      spu.normalColorSize ? this.withUniformPrice(spu) : this.caculateSalePriceWithPurprice(spu),
-    );
+    this.changeAll(this.withFollowingPrices);
     this.loadedContent = this.content;
   }
 
@@ -239,6 +246,7 @@ export class ScanInStorageStore {
     const updates = linkagePrices(PURCHASE_PRICE, price, items, this.bizParamsStore.getPriceNumber());
     const fields = updates.flatMap(({ propKey, props }) => {
       const sid = propKey.replace('stdprice', '');
+      if (spu.typedSalePrices?.includes(priceFieldOf(sid))) return [];
       const name = items.find((item) => String(item.sid) === sid)?.name ?? '';
       return [
         [priceFieldOf(sid), props.value],
@@ -248,24 +256,29 @@ export class ScanInStorageStore {
     return { ...spu, ...Object.fromEntries(fields) };
   }
 
+  /** The prices that follow from the lines. */
+  private withFollowingPrices = (spu: ScanSpu): ScanSpu =>
+    spu.normalColorSize ? this.withUniformPrice(spu) : this.caculateSalePriceWithPurprice(spu);
+
   private withPrice = (spu: ScanSpu, price: string | undefined): ScanSpu =>
     this.caculateSalePriceWithPurprice(recalculateSPUTotal({ ...spu, price }));
 
-  /** The common price of the lines, or the mean of different ones. */
+  /** The price of a uniform line: the typed one, or the mean of the lines. */
   private withUniformPrice(spu: ScanSpu): ScanSpu {
+    if (spu.priceEditFlag && hasStylePrice(spu)) return this.withPrice(spu, spu.price);
     const checked = checkedLines(spu);
     const lines = checked.length ? checked : spu.colorSizeDetails;
-    return this.withPrice(spu, meanOfDifferingPrices(lines) ?? String(numberOf(lines[0]?.price)));
+    return this.withPrice(spu, meanPrice(lines, this.bizParamsStore.getPriceRound()));
   }
 
   updateSPUPrcie(key: string, price: string, isTyped = false) {
     this.change(key, (spu) => this.withPrice({ ...spu, priceEditFlag: spu.priceEditFlag || isTyped }, price));
   }
 
-  updateSKUPrcieForSPU(key: string, price: string) {
-    this.change(key, (spu) =>
-      this.caculateSalePriceWithPurprice(setLinePrices({ ...spu, price: undefined }, price)),
-    );
+  /** The price of one line, or of all lines. */
+  updateSKUPrcieForSPU(key: string, price: string, place?: LinePlace) {
+    const rounded = decimalMath.toText(this.bizParamsStore.transferPriceWithRound(numberOf(price)));
+    this.change(key, (spu) => this.caculateSalePriceWithPurprice(setLinePrice(spu, rounded, place)));
   }
 
   /** Takes over prices from the page of sale prices. */
@@ -274,7 +287,16 @@ export class ScanInStorageStore {
     const fields = given.flatMap(({ sid }) =>
       [priceFieldOf(sid), priceNameFieldOf(sid)].map((field) => [field, prices[field]]),
     );
-    this.change(key, (spu) => ({ ...spu, ...Object.fromEntries(fields) }));
+    this.change(key, (spu) => withEnteredPrices(spu, Object.fromEntries(fields)));
+  }
+
+  /** Takes over what the goods form returns. */
+  takeGoodsData(key: string, fields: Partial<ScanSpu>) {
+    this.change(key, (spu) => {
+      const follows = !numberOf(spu.styleId) && numberOf(fields.purprice) === (commonPrice(spu) ?? 0);
+      // A new style's purchase price is that of the bill, unless another one was entered.
+      return withEnteredPrices(spu, follows ? { ...fields, purprice: undefined } : fields);
+    });
   }
 
   /** The first sale price of a style, and whether there are more. */
@@ -292,15 +314,16 @@ export class ScanInStorageStore {
       return undefined;
     }
     this.change(spu.key, (old) => this.withUniformPrice({ ...old, normalColorSize: true }));
-    return meanOfDifferingPrices(checkedLines(spu));
+    const isMean = commonPrice(spu) === undefined && checkedLines(spu).length > 0;
+    return isMean ? this.fromData?.details.find(({ key }) => key === spu.key)?.price : undefined;
   }
 
   checkedColorSizeForSPUAtIndex(key: string, place: LinePlace) {
-    this.change(key, (spu) => toggleLine(spu, place));
+    this.change(key, (spu) => this.withFollowingPrices(toggleLine(spu, place)));
   }
 
   checkSPU(key: string) {
-    this.change(key, toggleSpu);
+    this.change(key, (spu) => this.withFollowingPrices(toggleSpu(spu)));
   }
 
   updateSkuColor(key: string, place: LinePlace, colorId: string, color: string) {
@@ -378,6 +401,7 @@ export class ScanInStorageStore {
     const { fromData } = this;
     if (!fromData) return undefined;
     const uniform = { color: i18n.t('oneColor'), size: i18n.t('oneSize') };
+    const priceDigits = this.bizParamsStore.getPriceRound();
     const items = this.formItems.accessaryItems.filter(({ paramValue }) => paramValue);
     return {
       ...fromData,
@@ -391,7 +415,7 @@ export class ScanInStorageStore {
       ),
       newVersion: 1,
       details: [
-        ...fromData.details.flatMap((spu) => savedSpu(spu, uniform) ?? []),
+        ...fromData.details.flatMap((spu) => savedSpu(spu, uniform, priceDigits) ?? []),
         ...this.specialSKUs.map(chargeLine),
       ],
     };

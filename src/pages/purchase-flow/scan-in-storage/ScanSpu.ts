@@ -34,6 +34,8 @@ export interface ScanSpu extends Omit<PreviewStyle, 'colorSizeDetails'>, SalePri
   multiSpecification?: string;
   colorsizeBarCode?: SkuBarcode[];
   purinjson?: OpeningStockRow[];
+  /** The fields of the sale prices that the user has entered. All others follow the purchase price. */
+  typedSalePrices?: readonly string[];
   /** "1" once the user has typed an own style number. */
   tem?: '1';
   /** The line as it was received, with rounded prices. */

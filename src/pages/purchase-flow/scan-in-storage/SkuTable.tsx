@@ -17,7 +17,7 @@ interface SkuTableProps {
   onEditOneDetailItem(line: ScanSku, index: number): void;
   goToSelectColor(place: LinePlace): void;
   goToSelectSize(place: LinePlace): void;
-  onPressSKU(line: ScanSku): void;
+  onPressSKU(line: ScanSku, place: LinePlace): void;
 }
 
 /** The colours and sizes of a style, each to be taken or left. */
@@ -51,7 +51,7 @@ export function SkuTable({ spu, showsPrices, ...props }: SkuTableProps) {
             </Cell>
             <Figure column="num" value={line.num} />
             {showsPrices && (
-              <Pressable role="button" style={styles.price} onPress={() => props.onPressSKU(line)}>
+              <Pressable role="button" style={styles.price} onPress={() => props.onPressSKU(line, place)}>
                 <Figure column="price" value={numberOf(price)} style={styles.link} />
               </Pressable>
             )}

@@ -5,7 +5,7 @@ import {
   lineRows,
   recalculateSPUTotal,
   savedSpu,
-  setLinePrices,
+  setLinePrice,
   splitLine,
   toggleLine,
   toggleSpu,
@@ -26,8 +26,8 @@ const uniform = { color: 'uniform', size: 'uniform' };
 test('a split line is booked as its own lines, and its mark follows theirs', () => {
   const split = splitLine(spuOf([sku('5', '9.9')]), 0, [own('2'), own('3')]);
   expect(effectiveLines(split).map(({ price, total }) => [price, total])).toEqual([
-    ['9.90', '19.8'],
-    ['9.90', '29.7'],
+    ['9.9', '19.8'],
+    ['9.9', '29.7'],
   ]);
   expect(totals(split)).toEqual(['5', '49.5']);
   const partly = toggleLine(split, { index: 0, ownIndex: 1 });
@@ -43,7 +43,7 @@ test.each([
 ])('amounts and saved lines agree with %s', (_, fields, total) => {
   const spu = spuOf([sku('1', '10'), sku('3', '11')], fields);
   expect(spu.total).toBe(total);
-  const saved = savedSpu(spu, uniform) as ScanSpu;
+  const saved = savedSpu(spu, uniform, 2) as ScanSpu;
   const sum = saved.colorSizeDetails.reduce((all, line) => all + Number(line.total), 0);
   const product = saved.colorSizeDetails.reduce(
     (all, { num, price }) => all + Number(num) * Number(price),
@@ -58,10 +58,27 @@ test('a style without a checked line is not saved, and one in the uniform mode h
     { ...sku('3', '10'), providerSku: '7_2_4' },
   ];
   const spu = spuOf(lines, { normalColorSize: true, price: '10' });
-  expect((savedSpu(spu, uniform) as ScanSpu).colorSizeDetails).toEqual([
+  expect((savedSpu(spu, uniform, 2) as ScanSpu).colorSizeDetails).toEqual([
     { ...uniform, colorId: '', sizeId: '', num: '4', price: '10', total: '40', providerSku: '7_1_4,7_2_4' },
   ]);
-  expect(savedSpu(toggleSpu(spu), uniform)).toBeUndefined();
+  expect(savedSpu(toggleSpu(spu), uniform, 2)).toBeUndefined();
+});
+
+test('a uniform line costs what its pieces cost, and returned pieces have a line of their own', () => {
+  const savedLines = (...lines: ScanSku[]) => {
+    const spu = spuOf(lines, { normalColorSize: true, price: '19' });
+    const { total, colorSizeDetails } = savedSpu(spu, uniform, 3) as ScanSpu;
+    return [total, colorSizeDetails.map((line) => [line.num, line.price, line.total])];
+  };
+  expect(savedLines(sku('9', '20'), sku('1', '10'))).toEqual(['190', [['10', '19', '190']]]);
+  expect(savedLines(sku('2', '10'), sku('1', '11'))).toEqual(['31', [['3', '10.333', '31']]]);
+  expect(savedLines(sku('2', '12.345'), sku('-2', '10'))).toEqual([
+    '4.69',
+    [
+      ['2', '12.345', '24.69'],
+      ['-2', '10', '-20'],
+    ],
+  ]);
 });
 
 test('the table shows own lines under the line that was split', () => {
@@ -73,7 +90,7 @@ test('the table shows own lines under the line that was split', () => {
     [1, 1],
     [2, -1],
   ]);
-  expect(totals(setLinePrices(spu, '2'))).toEqual(['7', '14']);
+  expect(totals(setLinePrice(spu, '2'))).toEqual(['7', '14']);
 });
 
 test('sale prices follow the lines only while their prices agree', () => {

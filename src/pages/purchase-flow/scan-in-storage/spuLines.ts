@@ -3,7 +3,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { sumField } from '@client/base/math/sumField';
 import type { ScanSku, ScanSpu } from './ScanSpu';
 
-const { plus, times, round, toText } = decimalMath;
+const { divide, plus, times, round, toText } = decimalMath;
 
 /** A price of 0 is a price. */
 const isGiven = (price: string | undefined): price is string => price !== undefined && price !== '';
@@ -23,11 +23,19 @@ export const checkedLines = (spu: Pick<ScanSpu, 'colorSizeDetails'>): ScanSku[] 
 const lineTotal = (price: string | undefined, num: string) =>
   toText(round(times(numberOf(price), numberOf(num)), 2));
 
-/** Quantity and amount of the checked lines, at the style's price if it has one. */
+/** The lines at the prices that they are booked with. The mean that a uniform line shows is none of these. */
+function pricedLines<Line extends ScanSku>(spu: ScanSpu, lines: readonly Line[]): Line[] {
+  const isStylePriced = hasStylePrice(spu) && (!spu.normalColorSize || spu.priceEditFlag);
+  return lines.map((line) => {
+    const price = isStylePriced ? spu.price! : line.price;
+    return { ...line, price, total: lineTotal(price, line.num) };
+  });
+}
+
+/** Quantity and amount of the checked lines. */
 export function recalculateSPUTotal(spu: ScanSpu): ScanSpu {
-  const lines = checkedLines(spu);
-  const amounts = lines.map(({ num, price }) => lineTotal(hasStylePrice(spu) ? spu.price : price, num));
-  return { ...spu, num: toText(sumField(lines, 'num')), total: toText(plus(0, ...amounts)) };
+  const lines = pricedLines(spu, checkedLines(spu));
+  return { ...spu, num: toText(sumField(lines, 'num')), total: toText(sumField(lines, 'total')) };
 }
 
 export const withLines = (spu: ScanSpu, colorSizeDetails: ScanSku[]): ScanSpu =>
@@ -96,16 +104,21 @@ export function toggleSpu(spu: ScanSpu): ScanSpu {
 export const changeSku = (spu: ScanSpu, place: LinePlace, fields: Partial<ScanSku>): ScanSpu =>
   changeLine(spu, place, (line) => ({ ...line, ...fields }));
 
-/** One price for every line. */
-export function setLinePrices(spu: ScanSpu, price: string): ScanSpu {
-  const fields = { price: round(numberOf(price), 2).toFixed(2) };
-  const change = (line: ScanSku): ScanSku => ({
+const withPrice =
+  (price: string) =>
+  (line: ScanSku): ScanSku => ({
     ...line,
-    ...fields,
-    total: lineTotal(fields.price, line.num),
-    ...(line.colorSizeDetails && { colorSizeDetails: line.colorSizeDetails.map(change) }),
+    price,
+    total: lineTotal(price, line.num),
+    ...(line.colorSizeDetails && { colorSizeDetails: line.colorSizeDetails.map(withPrice(price)) }),
   });
-  return withLines(spu, spu.colorSizeDetails.map(change));
+
+/** Gives one line another price, or all lines. From then on, each line of the style has its own price. */
+export function setLinePrice(spu: ScanSpu, price: string, place?: LinePlace): ScanSpu {
+  const own = { ...spu, price: undefined, priceEditFlag: false };
+  if (!place) return withLines(own, spu.colorSizeDetails.map(withPrice(price)));
+  const lines = hasStylePrice(spu) ? spu.colorSizeDetails.map(withPrice(spu.price!)) : spu.colorSizeDetails;
+  return changeLine({ ...own, colorSizeDetails: lines }, place, withPrice(price));
 }
 
 export interface SplitLine {
@@ -131,7 +144,7 @@ export function splitLine(spu: ScanSpu, index: number, lines: readonly SplitLine
       size: sizeName,
       sizeId,
       num,
-      price: line.price ? round(numberOf(line.price), 2).toFixed(2) : '0',
+      price: line.price || '0',
       total: lineTotal(line.price, num),
       checked: true,
       showColorSizeEdit: false,
@@ -140,11 +153,15 @@ export function splitLine(spu: ScanSpu, index: number, lines: readonly SplitLine
   }));
 }
 
-/** The mean price of lines whose prices differ; undefined if they agree. */
-export function meanOfDifferingPrices(lines: readonly ScanSku[]): string | undefined {
-  const prices = lines.map(({ price }) => numberOf(price));
-  if (prices.every((price) => price === prices[0])) return undefined;
-  return round(decimalMath.divide(plus(0, ...prices), prices.length), 2).toFixed(2);
+/** The mean price of a piece, with exchanged pieces counted on both sides. */
+export function meanPrice(lines: readonly ScanSku[], digits: number): string {
+  const [first, ...others] = lines;
+  if (others.every(({ price }) => numberOf(price) === numberOf(first?.price))) {
+    return toText(numberOf(first?.price));
+  }
+  const pieces = lines.map(({ num, price }) => ({ price, num: Math.abs(numberOf(num)) }));
+  const sum = plus(0, ...pieces.map(({ price, num }) => times(numberOf(price), num)));
+  return toText(round(divide(sum, sumField(pieces, 'num') || 1), digits));
 }
 
 /** The price that sale prices follow: that of the style, or the one that all checked lines have. */
@@ -166,23 +183,31 @@ export const lineRows = ({ colorSizeDetails }: Pick<ScanSpu, 'colorSizeDetails'>
     ...ownLinesOf(line).map((own, ownIndex) => ({ index, ownIndex, line: own })),
   ]);
 
-/** What is saved of a style; undefined if none of its lines is checked. */
-export function savedSpu(spu: ScanSpu, uniform: { color: string; size: string }): object | undefined {
-  const { _originalData, ...fields } = spu;
-  const lines = checkedLines(spu);
+/** What is saved of a style; undefined if none of its lines is checked. `priceDigits` are the decimals of prices. */
+export function savedSpu(
+  spu: ScanSpu,
+  uniform: { color: string; size: string },
+  priceDigits: number,
+): object | undefined {
+  const { _originalData, typedSalePrices: _, ...fields } = spu;
+  const lines = pricedLines(spu, checkedLines(spu));
   if (!lines.length) return undefined;
-  if (spu.normalColorSize) {
-    const { num, total } = recalculateSPUTotal(spu);
-    const price = hasStylePrice(spu) ? spu.price : lines[0]!.price;
-    const providerSku = lines.flatMap((line) => line.providerSku ?? []).join();
-    return {
-      ...fields,
-      colorSizeDetails: [{ ...uniform, colorId: '', sizeId: '', num, price, total, providerSku }],
-    };
-  }
-  const priced = lines.map((line) => {
-    const price = hasStylePrice(spu) ? spu.price! : line.price;
-    return { ...line, price, total: lineTotal(price, line.num) };
-  });
-  return { ...fields, colorSizeDetails: priced };
+  if (!spu.normalColorSize) return { ...fields, colorSizeDetails: lines };
+  // Returned pieces have a line of their own: an exchange has no quantity in all.
+  const returned = lines.filter(({ num }) => numberOf(num) < 0);
+  const taken = lines.filter((line) => !returned.includes(line));
+  const colorSizeDetails = [taken, returned].flatMap((pieces) =>
+    pieces.length
+      ? {
+          ...uniform,
+          colorId: '',
+          sizeId: '',
+          num: toText(sumField(pieces, 'num')),
+          price: meanPrice(pieces, priceDigits),
+          total: toText(sumField(pieces, 'total')),
+          providerSku: pieces.flatMap((line) => line.providerSku ?? []).join(),
+        }
+      : [],
+  );
+  return { ...fields, colorSizeDetails };
 }

@@ -98,12 +98,12 @@ export function useScanInStorage(
 
   /** The reason why the bill can't be saved yet. */
   function refusal(): string | undefined {
-    const { fromData, originalNum } = store;
+    const { fromData } = store;
     if (!fromData || !store.getFormDataParam()?.details.length) return t('chooseGoodsToStockIn');
     if (!fromData.dwid) return t('chooseSupplierFirst');
     const isRenamed = (spu: ScanSpu) => spu.styleName !== spu.nameFromMaker && !canEdit(spu);
     if (fromData.details.some(isRenamed)) return t('overwriteToRenameGoods');
-    return numberOf(originalNum) === 0 ? t('quantityNotZero') : undefined;
+    return store.hasQuantities ? undefined : t('quantityNotZero');
   }
 
   async function confirm() {
