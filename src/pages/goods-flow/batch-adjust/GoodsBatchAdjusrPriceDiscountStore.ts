@@ -2,7 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { AdjustType, type StyleAdjustment } from '@client/contract/goods';
-import { action, computed, makeObservable, observable } from 'mobx';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type VisiblePrice, visiblePrices } from './visiblePrices';
@@ -39,8 +39,8 @@ export class GoodsBatchAdjusrPriceDiscountStore {
   }
 
   get canSave(): boolean {
-    if (this.type === 'discount') return this.discountData.value !== undefined;
-    return this.priceTexts.size > 0 && [...this.priceTexts.values()].every(isPrice);
+    const isChanged = this.priceTexts.size > 0 || this.discountData.value !== undefined;
+    return isChanged && [...this.priceTexts.values()].every(isPrice);
   }
 
   @action setType(type: Tab): void {
@@ -56,19 +56,24 @@ export class GoodsBatchAdjusrPriceDiscountStore {
     return !isPrice(this.priceTexts.get(priceType) ?? '0');
   }
 
-  /** Ignores anything that is not above 0 and at most 1 when rounded to three decimals. */
+  /** Ignores anything that is not above 0 and at most 1 when rounded to three decimals. An empty text removes the discount. */
   @action updateDiscountValue(text: string): void {
+    if (!text.trim()) this.discountData = {};
     const value = numberUtil.isNumber(text) ? numberUtil.toFixed(text, 3) : 0;
     if (value > 0 && value <= 1) this.discountData = { value };
   }
 
-  save() {
+  /** Saves what was entered on both tabs. After a failure, the next save sends only what is not stored yet. */
+  async save(): Promise<void> {
     const { styleids } = this.routePram;
-    const jsonparam: StyleAdjustment =
-      this.type === 'discount'
-        ? { styleids, adjustType: AdjustType.discount, discount: String(this.discountData.value) }
-        : { styleids, adjustType: AdjustType.price, prices: this.prices };
-    return this.api.saveBatchAdjustPriceDiscount({ jsonparam });
+    const send = (jsonparam: StyleAdjustment) => this.api.saveBatchAdjustPriceDiscount({ jsonparam });
+    if (this.priceTexts.size > 0) {
+      await send({ styleids, adjustType: AdjustType.price, prices: this.prices });
+      runInAction(() => this.priceTexts.clear());
+    }
+    const { value } = this.discountData;
+    if (value !== undefined)
+      await send({ styleids, adjustType: AdjustType.discount, discount: String(value) });
   }
 
   private get prices() {

@@ -106,6 +106,7 @@ const Discount = observer(function Discount({ store }: TabProps) {
       onItemClick={() =>
         alertHelper.alertInput({
           title,
+          defaultValue: store.discountData.value?.toString(),
           keyboardType: 'numeric',
           confirmHandler: (text) => store.updateDiscountValue(text),
         })

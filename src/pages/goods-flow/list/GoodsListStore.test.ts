@@ -184,7 +184,7 @@ describe('adjusting', () => {
     expect(taken).toEqual([undefined, undefined, 1, 0.123, undefined, undefined]);
   });
 
-  test('typed prices are saved and recorded, and a seller does not see the purchase price there', async () => {
+  test('typed prices and the discount are saved and recorded, and a seller does not see the purchase price there', async () => {
     const { set } = await open();
     const old = set.table(styles).get('10004');
     const sheet = container.resolve(GoodsBatchAdjusrPriceDiscountStore);
@@ -194,19 +194,23 @@ describe('adjusting', () => {
     sheet.setPriceText('2', '');
     sheet.setPriceText('0', '10.005');
     sheet.setPriceText('3', '77.');
+    sheet.setType('discount');
+    sheet.updateDiscountValue('0.9');
     await sheet.save();
     expect(set.table(styles).get('10004')).toMatchObject({
       purprice: '10.01',
       stdprice2: old.stdprice2,
       stdprice3: '77',
+      discount: '0.9',
     });
 
     await open({}, '13800000005');
     const history = container.resolve(GoodsBatchAdjustHistoryStore);
-    const [record] = await history.load(true);
-    expect(history.detailRowsOf(record!)).toEqual([[old.code, '大客户价', old.stdprice3, '77']]);
+    const rows = async () => (await history.load(true)).flatMap((record) => history.detailRowsOf(record));
+    const discountRow = [old.code, 'Discount', old.discount, '0.9'];
+    expect(await rows()).toEqual([discountRow, [old.code, '大客户价', old.stdprice3, '77']]);
     history.changeFilterParam('adjustType', '1');
-    expect(await history.load(true)).toEqual([]);
+    expect(await rows()).toEqual([discountRow]);
   });
 });
 
