@@ -139,6 +139,8 @@ test('a bound that is still being typed is settled before a tier is added or the
   store.setRangeHigh(1, '4,000');
   store.addRuleConfigDetail();
   expect(showToast).toHaveBeenCalledWith(expect.stringMatching(/“4,000” is not a number, so 3500 /));
+  store.setRangeHigh(1, '5000');
+  expect(store.settleRangeHigh()).toBe(false);
   store.setRangeHigh(2, '10');
   await store.save();
   expect(showToast).toHaveBeenCalledWith(expect.stringMatching(/upper limit/));

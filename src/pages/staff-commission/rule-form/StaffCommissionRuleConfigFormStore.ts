@@ -183,7 +183,7 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
 
   /**
    * Checks the bound that was typed last. A press on a button does not blur the input, so actions call it too. Returns
-   * false if the bound was no number and the former one was put back.
+   * false if another bound than the typed one is in force now.
    */
   settleRangeHigh(): boolean {
     if (!this.typedTier) return true;
@@ -193,7 +193,7 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
     this.typedTier = undefined;
     this.setRows(rows);
     if (wasOutOfRange) toast.show(t('staffCommission.tip2'));
-    if (typedNumber(typed) !== undefined) return true;
+    if (typedNumber(typed) !== undefined) return !wasOutOfRange;
     toast.show(typed ? t('numberPutBack', { typed, number: String(former) }) : t('enterNumber'));
     return false;
   }
