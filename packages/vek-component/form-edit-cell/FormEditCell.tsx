@@ -60,6 +60,8 @@ export interface FormEditCellProps
   onValueClick?(): void;
   /** Shown below the value. */
   warnText?: string;
+  /** What the user should know about the field. Shown below the value while there is no fault. */
+  hint?: string;
   swipeBtnItems?: readonly SwipeItem[];
   testID?: string;
 }
@@ -176,7 +178,9 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
               )}
             </Area>
           )}
-          {fault ? <EText style={styles.fault}>{fault}</EText> : null}
+          {fault || props.hint ? (
+            <EText style={[styles.fault, !fault && styles.hint]}>{fault || props.hint}</EText>
+          ) : null}
         </View>
       </View>
       {props.dropListDatas && (
@@ -240,4 +244,5 @@ const getStyles = ({ colors, fonts, list, space }: Theme) =>
     value: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
     element: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
     fault: { paddingBottom: 6, fontSize: fonts.sizeSm, color: colors.dangerColor },
+    hint: { color: colors.secondaryInfoColor },
   });

@@ -150,6 +150,8 @@ export interface FormItem {
   propShowKey?: string;
   /** On a phone item the dialling prefix ("+86"), on a commission rule its description. */
   subTitle?: string;
+  /** Of an input: a remark below the field. */
+  hint?: string;
   needCopy?: boolean;
   maxLength?: number;
   /** Hides the clear button. */

@@ -42,6 +42,7 @@ export function InputItemCell({ item, store }: FormCellProps) {
       validator={item.valueCheckProcessHandler}
       validatorType={validatorType}
       onInput={take}
+      hint={item.hint}
       subTitle={item.needCopy && value ? <CopyButton text={value} /> : item.subTitle}
       subTitleHidden={!item.subTitle}
       subTitleStlye={{ fontSize: 15, color: colors.blueColor }}

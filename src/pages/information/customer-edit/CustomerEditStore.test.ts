@@ -254,6 +254,14 @@ test.each([
   expect(store.fault).toEqual(fault);
 });
 
+test.each([
+  ['0', /Not used/],
+  ['2', /^$/],
+])('with the discount mode %s the discount has the hint %s', async (sales_discount_mode, hint) => {
+  await start({ sales_discount_mode });
+  expect((await open()).rowsMap.get('discount')?.hint ?? '').toMatch(hint);
+});
+
 test("a suggested name follows the shop's name, unless the item has several hyphens", async () => {
   await start({ dwxx_name_carries_shop_name: '1' });
   const store = await open({ name: 'Lee' });

@@ -128,6 +128,9 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     this.addItems(
       customerItems(this.model ?? {}, {
         discountMayExceedOne: this.discoThanOneOpen,
+        usesDiscount:
+          this.bizParamsStore.isCustomerDiscount() ||
+          (this.bizParamsStore.isBillDiscount() && this.userStore.isProProductMode),
         priceTypes: this.offeredPriceTypes,
         hidesPhones: Boolean(this.model) && !this.bizParamsStore.seesCustomerPhones(),
         address: {

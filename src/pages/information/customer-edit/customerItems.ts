@@ -26,6 +26,8 @@ const linkmanRoles = () =>
 
 interface CustomerItemOptions {
   discountMayExceedOne: boolean;
+  /** Whether bills take the customer's discount. */
+  usesDiscount: boolean;
   /** The price types on offer. */
   priceTypes: readonly DictEntry[];
   /** The hidden numbers are still saved. */
@@ -69,6 +71,7 @@ export function customerItems(customer: Partial<CustomerRecord>, options: Custom
       make.input('discount', t('discount'), {
         keyboardType: 'decimal-pad',
         valueCheckProcessHandler: discountRule(options.discountMayExceedOne),
+        hint: options.usesDiscount ? undefined : t('_customer.discountUnused'),
       }),
       make.chosen('typeid', t('_customer.customerClass'), { chooseType: ChooseItemType.category }),
       make.shop(),
