@@ -10,6 +10,8 @@ import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
 import { getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
+import { announceGoodsChange } from '@/pages/goods-flow/form/announceGoodsChange';
+import { GoodsFormStore } from '@/pages/goods-flow/form/GoodsFormStore';
 
 const STYLE = '10003';
 const originModel = { colorids: `${BLACK},${WHITE}`, sizeids: `${S},${M}` };
@@ -59,6 +61,23 @@ test.each([
     { mat_propdres_colorid: BLACK, num: 2, realprice: 40, total: 80 },
     { mat_propdres_colorid: BLACK, num: -1 },
     { mat_propdres_colorid: WHITE, num: 1 },
+  ]);
+});
+
+test('the page takes over what was changed on the form of the style, and keeps the quantities', async () => {
+  const { completeHanlder } = await openPage();
+  typeNumber(field(BLACK, M), '3');
+  await act(async () => {
+    const form = container.resolve(GoodsFormStore);
+    await form.open({ id: STYLE });
+    for (const key of ['stdprice1', 'stdprice2']) form.handleInputForItem(key, '321');
+    await form.save();
+    await announceGoodsChange(STYLE);
+  });
+  await screen.findByText('¥963');
+  const [lines] = await add(completeHanlder);
+  expect(lines).toMatchObject([
+    { mat_propdres_colorid: BLACK, mat_propdres_sizeid: M, num: 3, realprice: 321 },
   ]);
 });
 

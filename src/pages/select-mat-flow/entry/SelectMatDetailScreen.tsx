@@ -4,7 +4,11 @@ import {
   withLocalStore,
   withModuleStore,
 } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { sameId } from '@client/base/util/sameId';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
@@ -29,7 +33,7 @@ import { ColorSizeList } from './ColorSizeList';
 import { EntryFootBar } from './EntryFootBar';
 import { EntryActions, EntryHeader } from './EntryHeader';
 import { EntryNotice } from './EntryNotice';
-import { loadMatData, reloadMatData } from './loadMatData';
+import { loadMatData, reloadMatData, showChangedStyle } from './loadMatData';
 import { SelectMatSPUHeader } from './SelectMatSPUHeader';
 
 interface SelectMatDetailProps {
@@ -69,6 +73,11 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
       onEntered(undefined);
     };
   }, [store, onEntered]);
+  useEvent(EventBus, EventTypes.GoodsDidChangedEvent, (change) => {
+    // With a map of picture ids, only the pictures have changed.
+    const isChanged = sameId(change?.pk, store.selectedSPUId) && !change?.tempToRealMap;
+    if (isChanged && store.loadState === 'ready') showChangedStyle(store);
+  });
   if (!isSetUp) return null;
 
   const { loadState, activeItemIndex } = store;

@@ -39,3 +39,10 @@ export function reloadMatData(store: SelectMatDetailStore): Promise<void> {
   store.retryTimes += 1;
   return loadMatData(store, () => store.refreshGoodsData());
 }
+
+/** After the user has changed the style on its form. The entered quantities stay. */
+export async function showChangedStyle(store: SelectMatDetailStore): Promise<void> {
+  const { enteredGoods } = store;
+  await loadMatData(store);
+  if (store.loadState === 'ready') store.restoreEntered(enteredGoods);
+}
