@@ -167,6 +167,7 @@ export class GoodsFormFlow {
   async handleChangeEnableState(): Promise<void> {
     const { store } = this;
     const isDisabled = store.model?.delflag === '1';
+    if (store.hasChanges && !(await askToConfirm(t('_home.leaveUnsaved')))) return;
     if (!isDisabled && !(await askToConfirm(t('confirmDisableGoods')))) return;
     const { ok } = await runWithLoading(() => (isDisabled ? store.enableGoods() : store.disableGoods()), {
       success: t(isDisabled ? 'goodsEnabled' : 'goodsDisabled'),

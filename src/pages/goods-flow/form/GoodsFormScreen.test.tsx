@@ -41,6 +41,8 @@ test('stock limits cannot be confirmed after a failed load; disabling asks first
   await press('Confirm');
 
   await press('Disable');
+  await screen.findByText(/changes are not saved/);
+  await press('Confirm');
   await screen.findByText('Disable these goods?');
   expect(service.callsOf(goodsOps.disable)).toEqual([]);
   await press('Confirm');

@@ -231,6 +231,62 @@ describe('a new style', () => {
     expect(set.table(styles).all()).toHaveLength(count + 2);
   });
 
+  test('tells which opening stock is gone with its colours and sizes', async () => {
+    await start();
+    await open();
+    const { colorIds: colorid, sizeIds: sizeid } = store.skuAxes;
+    store.setOpeningStock([{ colorid, sizeid, num: 12 }]);
+    const notice = jest.spyOn(toast, 'show').mockClear();
+    choose('colorids', '2');
+    expect(notice).toHaveBeenCalledWith(expect.stringContaining('12'), 3);
+    expect(store.rowsMap.get('purinjson')?.value).toBe('');
+  });
+
+  test('starts its SKU prices with its own, and each new colour with those of the others', async () => {
+    await start({ sc_enableSkuPrice: '1' });
+    await open();
+    const priceOf = () =>
+      skuPriceRows().map(({ colorId, sizeId, stdPrice2 }) => [colorId, sizeId, stdPrice2]);
+    type({ stdprice2: '70' });
+    choose('colorids', '1');
+    choose('sizeids', '1,2');
+    choose('multiSpecification', '1');
+    expect(priceOf()).toEqual([
+      ['1', '1', '70'],
+      ['1', '2', '70'],
+    ]);
+    choose('multiSpecification', '0');
+    store.updateItemPropsForKey('skuPriceDTOList', {
+      paramValue: skuPriceRows().map((row) => (row.sizeId === '2' ? { ...row, stdPrice2: '90' } : row)),
+    });
+    type({ stdprice2: '75' });
+    choose('multiSpecification', '1');
+    choose('colorids', '1,2');
+    expect(priceOf()).toEqual([
+      ['1', '1', '75'],
+      ['1', '2', '90'],
+      ['2', '1', '75'],
+      ['2', '2', '90'],
+    ]);
+  });
+
+  test('copies what the user may not see of the other style', async () => {
+    await start({ sc_enableSkuPrice: '1' });
+    const bizParams = container.resolve(BizParamsStore);
+    for (const field of ['purprice', 'stdprice2', 'styleproviderid'])
+      bizParams.updateSensitiveField(field, '0');
+    await open({ id: '10003' });
+    const { purprice, stdprice2, dwid } = stored('10003');
+    await open({ rows: container.resolve(GoodsItemBuilder).copyRowsOf(store.model!) });
+    expect(visibleKeys().filter((key) => /^(purprice|stdprice2|dwid)$/.test(key))).toEqual([]);
+    type({ code: 'COPY' });
+    choose('multiSpecification', '1');
+    choose('multiSpecification', '0');
+    expect(visibleKeys()).not.toContain('purprice');
+    const { val } = await store.save();
+    expect(stored(val)).toMatchObject({ purprice, stdprice2, dwid });
+  });
+
   test('that was stored without a response says that its opening stock cannot be changed any more', async () => {
     await start({ dres_style_auto_code: '1' });
     await open();

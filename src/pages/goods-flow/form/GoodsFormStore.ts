@@ -1,5 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import {
   isSameValue,
   type Merges,
@@ -32,7 +34,7 @@ import { checkItems } from './items/checkItems';
 import { ALL_SHOPS_VALUE, GoodsItemBuilder, rowsForCopy } from './items/GoodsItemBuilder';
 import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsFormItem';
 import { arrangeItems, calculateConfig, keysIn } from './items/itemLayout';
-import { assembleSKuPriceMap, keepSkuPrices } from './items/skuPriceRows';
+import { assembleSKuPriceMap, extendSkuPrices, keepSkuPrices } from './items/skuPriceRows';
 import { styleFieldsOf, styleValuesOf } from './items/styleFields';
 import { labelOf, NewStyleSave } from './NewStyleSave';
 import type { GoodsSaveResult } from './selvoGoodsRules';
@@ -157,6 +159,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     const record = this.model ?? undefined;
     if (isWarehouse) this.addItems(builder.warehouseItems(record));
     else this.addItems(ids ? builder.batchItems() : builder.shopItems(record));
+    this.markStylePrices();
     this.warnText = '';
     this.stored = undefined;
     this.barcodeDidChanged = false;
@@ -176,7 +179,9 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     const { copyRows } = this;
     this.copyRows = [];
     // The warehouse form also shows the copied items that it does not build itself.
-    if (this.isWarehouse) this.addItems(copyRows.filter(({ key }) => !this.rowsMap.has(key)));
+    this.addItems(
+      copyRows.filter((item) => (this.isWarehouse || item.isUnseen) && !this.rowsMap.has(item.key)),
+    );
     this.markRequired();
     this.updateItemPropsList(
       copyRows.map(({ key, value, paramValue }) => ({
@@ -184,6 +189,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
         props: { value, paramValue: (key === 'marketdate' && withCentury(value)) || paramValue },
       })),
     );
+    this.markStylePrices();
     await Promise.all([
       this.checkHasSameStyleCode(this.textOf('code')),
       this.prices.load(this.textOf('dwid'), this.textOf('brandid')),
@@ -219,7 +225,9 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
 
   /** The items that the user's configuration shows, including those that another item hides. */
   @computed get rows(): Readonly<GoodsFormItem>[] {
-    return [...this.rowsMap.values()].filter((item) => this.ids || this.configOf(item).shouldShow);
+    return [...this.rowsMap.values()].filter(
+      (item) => this.ids || (!item.isUnseen && this.configOf(item).shouldShow),
+    );
   }
 
   @override get sections(): FormSection<GoodsFormItem>[] {
@@ -232,7 +240,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
 
   @override updateItemPropsForKey(key: string | undefined, props: Partial<GoodsFormItem> | undefined): void {
     if (!key || !props || !this.rowsMap.has(key)) return;
-    this.updateItemPropsList([{ propKey: key, props }]);
+    super.updateItemPropsForKey(key, props);
     if (key === 'colorids') this.dropUnusedColorDocs();
     if (key === 'colorids' || key === 'sizeids') this.onSkusChanged();
     if (key === 'shopid' && !this.ids && !this.textOf(key)) super.updateItemPropsForKey(key, ALL_SHOPS_VALUE);
@@ -252,19 +260,27 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
   }
 
   private onSkusChanged(): void {
+    if (!this.isSkuPriced) this.updateSkuPrices();
     const types = this.commonSvc.filterAvailablePriceTypeItems;
-    const generated = assembleSKuPriceMap(this.skuAxes, types, this.model ?? undefined);
+    const generated = assembleSKuPriceMap(this.skuAxes, types, this.stylePrices);
+    const fill = this.isSkuPriced ? extendSkuPrices : keepSkuPrices;
     this.updateItemPropsForKey('skuPriceDTOList', {
-      paramValue: keepSkuPrices(generated, listIn<SkuPriceRow>(this.rowsMap.get('skuPriceDTOList'))),
+      paramValue: fill(generated, listIn<SkuPriceRow>(this.rowsMap.get('skuPriceDTOList'))),
     });
-    this.setOpeningStock(
-      listIn<OpeningStockRow>(this.rowsMap.get('purinjson')).filter(({ colorid, sizeid }) =>
-        generated.has(colorSizeKey(colorid, sizeid)),
-      ),
-    );
+    this.keepOpeningStock(generated);
     this.updateItemPropsForKey('colorsizeBarCode', {
       value: this.barcodeCount(this.currentRowsOf('colorsizeBarCode')),
     });
+  }
+
+  /** Tells the user which stock was entered for colours and sizes that the style no longer has. */
+  private keepOpeningStock(skus: ReadonlyMap<string, unknown>): void {
+    const entered = listIn<OpeningStockRow>(this.rowsMap.get('purinjson'));
+    const kept = entered.filter(({ colorid, sizeid }) => skus.has(colorSizeKey(colorid, sizeid)));
+    if (kept.length === entered.length) return;
+    this.setOpeningStock(kept);
+    const num = decimalMath.plus(0, ...entered.filter((row) => !kept.includes(row)).map((row) => row.num));
+    if (num) toast.show(t('_goodsForm.openingStockRemoved', { num: String(num) }), 3);
   }
 
   /** An item's rows, without those of a colour or size that was removed since they were entered. */

@@ -4,6 +4,7 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { getNumRound } from '@client/base/util/appUtils';
 import { mergeRows, OwnChanges } from '@client/base/util/ownChanges';
+import type { GoodsRecord, SkuPriceRow } from '@client/contract/goods';
 import { action, makeObservable, observable, override, runInAction } from 'mobx';
 import type { CommonSvc } from '@/billing/goods/CommonSvc';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
@@ -22,6 +23,7 @@ import { barcodesIn, type SkuBarcode } from '../record/goodsRequests';
 import type { BarcodeParam } from './barcodes/GoodsBarCodeInputStore';
 import { GoodsFormPrices } from './GoodsFormPrices';
 import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsFormItem';
+import { followStylePrices } from './items/skuPriceRows';
 import { unitsText } from './items/units';
 import { equalColorSizeItemOf, type SkuAxes, withUniform } from './sku-table/skuAxes';
 import type { StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
@@ -43,6 +45,8 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
   protected barcodeDidChanged = false;
   protected barcodeChanges?: OwnChanges<SkuBarcode[] | undefined>;
   protected limitChanges?: OwnChanges<StockLimitRow[] | undefined>;
+  /** The style's prices when the prices per SKU last followed them. */
+  private followedPrices: Partial<GoodsRecord> = {};
   private readonly codeChecks = new LatestRequest();
 
   constructor(
@@ -93,7 +97,39 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
   }
 
   @override updateItemPropsForKey(key: string | undefined, props: Partial<GoodsFormItem> | undefined): void {
-    if (key && props) this.updateItemPropsList([{ propKey: key, props }]);
+    if (!key || !props) return;
+    if (key === 'multiSpecification' && !this.isSkuPriced) this.updateSkuPrices();
+    this.updateItemPropsList([{ propKey: key, props }]);
+  }
+
+  get isSkuPriced(): boolean {
+    return this.textOf('multiSpecification') === '1';
+  }
+
+  /** The style's own prices, under the record's keys. */
+  protected get stylePrices(): Partial<GoodsRecord> {
+    const keys = ['purprice', ...this.userStore.availablePriceTypeItems.map(({ sid }) => priceKeyOf(sid))];
+    return Object.fromEntries(
+      keys.map((key) => [
+        key,
+        this.rowsMap.has(key) ? this.textOf(key) : textOf(this.model?.[key as keyof Model]),
+      ]),
+    );
+  }
+
+  /** Call it once the form is filled. */
+  protected markStylePrices(): void {
+    this.followedPrices = this.stylePrices;
+  }
+
+  /** Puts changed prices of the style on the prices per SKU, except on those that were set there. */
+  protected updateSkuPrices(): void {
+    const { followedPrices, stylePrices } = this;
+    const rows = listIn<SkuPriceRow>(this.rowsMap.get('skuPriceDTOList'));
+    super.updateItemPropsForKey('skuPriceDTOList', {
+      paramValue: followStylePrices(rows, followedPrices, stylePrices),
+    });
+    this.followedPrices = stylePrices;
   }
 
   /** Also shows or hides the items that depend on a changed switch. */

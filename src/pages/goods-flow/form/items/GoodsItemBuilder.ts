@@ -139,15 +139,30 @@ export class GoodsItemBuilder {
   copyRowsOf(record: GoodsRecord): GoodsFormItem[] {
     const rounded = (item: GoodsFormItem) =>
       sameValue(item.valueCheckProcessHandler?.(textOf(item.paramValue))?.value ?? '');
+    const items = this.shopItems(record).map((item) => ({
+      ...item,
+      ...(isPriceKey(item.key) && { ...rounded(item), disabled: false }),
+    }));
     return rowsForCopy(
-      this.shopItems(record).map((item) => ({
-        ...item,
-        ...(isPriceKey(item.key) && { ...rounded(item), disabled: false }),
-        ...(item.key === 'skuPriceDTOList' && {
-          paramValue: this.skuPricesOf(record, this.userStore.priceTypeList),
-        }),
-      })),
+      [...items, ...this.unseenItems(record, items)].map((item) =>
+        item.key === 'skuPriceDTOList'
+          ? { ...item, paramValue: this.skuPricesOf(record, this.userStore.priceTypeList) }
+          : item,
+      ),
     );
+  }
+
+  /** What a copy of the style needs although the user may not see it. */
+  private unseenItems(record: GoodsRecord, seen: readonly GoodsFormItem[]): GoodsFormItem[] {
+    const { availablePriceTypeItems } = this.userStore;
+    return [
+      'dwid',
+      ...['tagprice', 'purprice', ...availablePriceTypeItems.map(({ sid }) => priceKeyOf(sid))],
+      ...when(this.processPriceEnable, 'processunitprice'),
+      ...when(this.bizParams.enableSkuPrice(), 'multiSpecification', 'skuPriceDTOList'),
+    ]
+      .filter((key) => !seen.some((item) => item.key === key))
+      .map((key) => formItemOf({ key, isUnseen: true, ...this.valuesOf({ key }, record) }));
   }
 
   hasSkuPriceFlag({ skuPriceFlag }: StyleValues = {}): boolean {

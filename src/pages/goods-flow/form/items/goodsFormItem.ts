@@ -22,6 +22,8 @@ export interface GoodsFormItem extends FormItem {
   relatePosKey?: string;
   /** An input that a scan can fill. */
   canScan?: boolean;
+  /** Copied from another style and saved, although the user may not see it. */
+  isUnseen?: boolean;
 }
 
 /** An entry of the item "fileid", whose `value` lists the videos and then the images. */

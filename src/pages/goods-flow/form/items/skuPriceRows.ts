@@ -39,6 +39,35 @@ export function keepSkuPrices(generated: Map<string, SkuPriceRow>, existing: rea
   return [...generated].map(([key, row]): SkuPriceRow => ({ ...row, ...known.get(key), key }));
 }
 
+const pricesIn = (row: SkuPriceRow | undefined) =>
+  Object.fromEntries(Object.entries(row ?? {}).filter(([field]) => /^(purPrice|stdPrice\d+)$/.test(field)));
+
+/** As `keepSkuPrices`, but a new row starts with the prices of its size in another colour, or else of its colour. */
+export function extendSkuPrices(generated: Map<string, SkuPriceRow>, existing: readonly SkuPriceRow[]) {
+  const rowWith = (field: 'colorId' | 'sizeId', id: unknown) =>
+    existing.find((row) => String(row[field]) === String(id));
+  const started = [...generated].map(([key, row]): [string, SkuPriceRow] => {
+    const sibling = rowWith('sizeId', row.sizeId) ?? rowWith('colorId', row.colorId) ?? existing[0];
+    return [key, { ...row, ...pricesIn(sibling) }];
+  });
+  return keepSkuPrices(new Map(started), existing);
+}
+
+/** The rows after the style's prices have changed. Prices that differed from those of the style stay. */
+export function followStylePrices(
+  rows: readonly SkuPriceRow[],
+  former: Partial<GoodsRecord>,
+  current: Partial<GoodsRecord>,
+): SkuPriceRow[] {
+  return rows.map((row) => {
+    const followed = Object.entries(pricesIn(row)).map(([field, price]) => {
+      const key = field.toLowerCase() as 'purprice';
+      return [field, Number(price) === Number(former[key] || 0) ? current[key] || '0' : price];
+    });
+    return { ...row, ...Object.fromEntries(followed) };
+  });
+}
+
 /** The rows as they are saved. The extra price types have no prices per SKU. */
 export const filterColorSizeName = (rows: readonly SkuPriceRow[]): SkuPriceRow[] =>
   rows.map((row) => ({

@@ -70,6 +70,7 @@ export class ScanInStorageGoodsEditStore extends GoodsItemsStore<ScanSpu> {
           isRequired: item.key !== this.codeKey && calculateConfig(item, this.userStore).shouldRequired,
         })),
       );
+      this.markStylePrices();
       // Opening stock is posted only for new goods.
       if (this.id) this.rowsMap.delete('purinjson');
       if (!this.skuAxes.colorIds || !this.skuAxes.sizeIds) {
