@@ -74,7 +74,7 @@ import { AccountBanksSvc } from './money/AccountBanksSvc';
 import { BillPayment } from './money/BillPayment';
 import { BillRounding } from './money/BillRounding';
 import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from './money/bottomSums';
-import { lineAmount } from './money/lineAmount';
+import { keptAmount } from './money/lineAmount';
 import type { PayClickOptions, VertifyData } from './money/payFill';
 import { isPayAmountText } from './money/payWays';
 import { isDiscounted, roundLine } from './money/priceLine';
@@ -877,14 +877,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return i18n.t('lineLimitReached', { count: this.maxNumOfDetail });
   }
 
-  getCopyData(): { skus: BillLine[] } {
-    return { skus: copyLines(this.isQuickBillMode ? this.skusOfQuickBill : this.skus) };
+  getCopyData(asReturn = false): { skus: BillLine[] } {
+    return { skus: copyLines(this.isQuickBillMode ? this.skusOfQuickBill : this.skus, asReturn) };
   }
   /** A return keeps its discounts in every discount mode, since it credits what was paid. */
   getCopySaleData(targetRoute: string, isReturn = false): BillLine[] {
     const dropDiscounts =
       targetRoute === 'PurchaseBillForm' || !(isReturn || this.bizParamStore.isProductDiscount());
-    return adaptCopies(this.getCopyData().skus, { dropDiscounts, asReturn: isReturn });
+    return adaptCopies(this.getCopyData(isReturn).skus, { dropDiscounts, asReturn: isReturn });
   }
 
   readonly getSkuKey = getSkuKey;

@@ -3,7 +3,7 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { groupBy } from '@client/base/util/groupBy';
 import { discountText } from '../money/discountText';
-import { lineAmount } from '../money/lineAmount';
+import { keptAmount, lineAmount } from '../money/lineAmount';
 import { discountedPrice, type RoundingSettings, round } from '../money/rounding';
 import { type BillLine } from './billLine';
 
@@ -23,7 +23,10 @@ function describe(line: BillLine, realprice: number, settings: LineTextSettings)
   const { rounding, showDiscount, moneyUnit } = settings;
   const price = line.price || 0;
   const discount = discountText(line.discount);
-  const total = lineAmount({ ...line, realprice: showDiscount ? realprice : price }, rounding.skuPriceRound);
+  const { skuPriceRound: digits } = rounding;
+  const total = showDiscount
+    ? keptAmount({ ...line, realprice }, digits)
+    : lineAmount({ ...line, realprice: price }, digits);
   const quantity = line.conversionCoefficient ? `${line.num}*${line.conversionCoefficient}` : line.num;
   const result = `=${total}${moneyUnit}`;
   if (!showDiscount) return { desc: `${price}*${quantity}${result}`, total };

@@ -23,6 +23,32 @@ async function billOver(total: number, params?: Record<string, string>) {
   return store;
 }
 
+describe('a subtotal that was typed', () => {
+  const typed = { discount: 0.667, total: 1000 };
+
+  test.each<[string, Record<string, string>, number]>([
+    ['whole prices', { sc_price_digits: '0' }, 7],
+    ['whole discounted prices', { sales_discounted_price_mode: '1' }, 7],
+    ['whole line amounts', { sales_smalltotal_need_roundoff: '1' }, 6.67],
+    ['two decimals', {}, 6.67],
+  ])('stays until its line changes, with %s', async (_, params, realprice) => {
+    const store = await session.open(params);
+    await store.setSkus([testLine({ num: 150 })]);
+    store.skuDidChnagedAtIndex({ ...store.getNewSku(store.skus[0]!), ...typed, realprice }, 0, '1');
+    expect(store.totalsum).toBe(1000);
+
+    await store.setSkus([...store.skus, testLine({ sku: '2_1_1' })]);
+    store.skuDidChnagedAtIndex({ ...store.getNewSku(store.skus[0]!), rem: 'Red' }, 0, '1');
+    store.reprice({ keepDiscounts: true });
+    expect([store.totalsum, store.skus[0]?.total, store.sectionList[0]?.spu.totalSum]).toEqual([
+      1010, 1000, 1000,
+    ]);
+
+    store.skuDidChnagedAtIndex({ num: 100 }, 0, '1');
+    expect(store.skus[0]?.total).toBe(realprice * 100);
+  });
+});
+
 describe('totals', () => {
   // Two lines of 3 × 10.55 at a discount of 0.57 (6.0135 each), and a charge of 10.5.
   test.each<[string, Record<string, string>, 'sale' | 'purchase', [number, number, number]]>([

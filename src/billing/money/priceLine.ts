@@ -1,7 +1,7 @@
 import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { type BillLine, isPriceEmptyOrZero, isPriceMissing, isSpecialPriceSKU } from '../lines/billLine';
-import { lineAmount } from './lineAmount';
+import { keptAmount, lineAmount } from './lineAmount';
 import { discountedPrice, priceTimesDiscount, type RoundingSettings, round } from './rounding';
 
 export type LineRounding = Pick<
@@ -36,7 +36,7 @@ export function priceLine<Line extends BillLine>(line: Line, rounding: LineRound
   }
   if (discount) priced.discount = discount;
   priced.realprice = discountedPrice(priceTimesDiscount(priced), rounding);
-  priced.total = lineAmount(priced, rounding.skuPriceRound);
+  priced.total = keptAmount(priced, rounding.skuPriceRound);
   return priced;
 }
 
@@ -46,7 +46,7 @@ export function roundLine<Line extends BillLine>(line: Line, rounding: LineRound
   if (!isPriceEmptyOrZero(line.price)) rounded.price = round(Number(line.price), rounding.discountPriceRound);
   if (!isPriceEmptyOrZero(line.realprice)) {
     rounded.realprice = round(Number(line.realprice), rounding.discountPriceRound);
-    rounded.total = lineAmount(rounded, rounding.skuPriceRound);
+    rounded.total = keptAmount(rounded, rounding.skuPriceRound);
   }
   return rounded;
 }

@@ -11,7 +11,7 @@ import {
   type StyleGroup,
   toAmountOrZero,
 } from '../lines/billLine';
-import { baseQuantity, exactLineAmount, lineAmount } from './lineAmount';
+import { baseQuantity, exactLineAmount, hasTypedTotal, keptAmount } from './lineAmount';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
 
 /**
@@ -51,11 +51,12 @@ const usesStoredTotals = (rounding: RoundingSettings) => Number(rounding.skuPric
 
 function lineSums(line: BillLine, rounding: RoundingSettings): Sums {
   const isStored = usesStoredTotals(rounding);
-  const amount = isStored ? toAmountOrZero(line.total) : exactLineAmount(line);
+  const keepsTotal = isStored || hasTypedTotal(line, rounding.skuPriceRound);
+  const amount = keepsTotal ? toAmountOrZero(line.total) : exactLineAmount(line);
   const quantity = baseQuantity(line);
   const hands = numberOf(line.groupnum);
   const realprice = round(numberOf(line.realprice), rounding.discountPriceRound);
-  const sideAmount = lineAmount({ ...line, realprice }, rounding.skuPriceRound);
+  const sideAmount = keptAmount({ ...line, realprice }, rounding.skuPriceRound);
   const sums: Partial<LineSums> = {
     ...(isTakeRow(line) && { takenNum: quantity, takenAmount: sideAmount, takenHands: hands }),
     ...(isReturnRow(line) && { returnedNum: quantity, returnedAmount: sideAmount, returnedHands: hands }),
