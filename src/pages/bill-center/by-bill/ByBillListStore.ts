@@ -34,10 +34,15 @@ export interface ListedBill extends Partial<PaidAmounts> {
   invdisflag?: string;
 }
 
+/** A row's bill as the user sees it. */
+export interface OperatedBill extends Partial<Pick<ListedBill, 'invdisflag'>> {
+  key?: string;
+}
+
 /** Carries out the operations on a row's bill. */
 export interface BillOperator {
   getOperator(
-    row: { key?: string },
+    row: OperatedBill,
     navigation: Navigation,
     refresh: () => unknown,
   ): Partial<Record<string, () => unknown>> | undefined;

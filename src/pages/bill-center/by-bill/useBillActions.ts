@@ -99,7 +99,7 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
     if (!store.Operator) return;
     return container
       .resolve(store.Operator)
-      .getOperator({ key: id }, navigation, () => store.reloadShown())
+      .getOperator({ key: id, invdisflag: bill.invdisflag }, navigation, () => store.reloadShown())
       ?.[key]?.();
   }
 

@@ -446,7 +446,12 @@ test("a list's operator marks and copies a bill that no form shows", async () =>
     await act(operations.setInvdisflag);
     expect(await readBill(pk)).toMatchObject({ invdisflag });
   }
-  expect(refresh).toHaveBeenCalledTimes(2);
+  // A colleague has marked the goods since the list was loaded.
+  const shown = { key: pk, invdisflag: '0' };
+  for (const _ of ['colleague', 'user'])
+    await act(container.resolve(SaleBillOperator).getOperator(shown, navigation, refresh)!.setInvdisflag);
+  expect(await readBill(pk)).toMatchObject({ invdisflag: '1' });
+  expect(refresh).toHaveBeenCalledTimes(4);
   await act(operations.copy);
   expect(navigate.mock.calls).toMatchObject([['SaleBillForm', { isFromCopy: true, skus: [{ num: '-2' }] }]]);
 });

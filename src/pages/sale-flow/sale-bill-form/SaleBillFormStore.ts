@@ -265,11 +265,13 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     if (wasUnchanged) this.formHash = this.getFormHash();
   }
 
-  /** Toggles the mark that the bill's stock is allocated. The response may carry an `error`. */
-  async setInvdisflag() {
-    const { mainextend_shipFlag, invdisflag } = this.getModel();
-    if (mainextend_shipFlag === '1') throw new Error(i18n.t('allocationFixedAfterShipping'));
-    return (invdisflag === '1' ? this.api.cancelInvdisflag : this.api.setInvdisflag)({ pk: this.id });
+  /**
+   * Toggles the mark that the bill's stock is allocated. `isMarked` is what the user saw, which may be older than the loaded
+   * bill. The response may carry an `error`.
+   */
+  async setInvdisflag(isMarked = this.getModel().invdisflag === '1') {
+    if (this.getModel().mainextend_shipFlag === '1') throw new Error(i18n.t('allocationFixedAfterShipping'));
+    return (isMarked ? this.api.cancelInvdisflag : this.api.setInvdisflag)({ pk: this.id });
   }
 
   // Saving

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { Navigation } from '@/core/navigation/Navigation';
+import type { OperatedBill } from '@/pages/bill-center/by-bill/ByBillListStore';
 import { rowActionRunners } from '@/pages/bill-detail-view/sharedBillActions';
 import { SaleBillFormStore } from './SaleBillFormStore';
 import { savedBillActions } from './savedBillActions';
@@ -10,9 +11,10 @@ export class SaleBillOperator {
   constructor(private readonly store: SaleBillFormStore) {}
 
   /** `bill.key` is the bill's id. `refresh` runs after an operation has changed the bill. */
-  getOperator(bill: { key?: string }, navigation: Navigation, refresh: () => unknown) {
+  getOperator(bill: OperatedBill, navigation: Navigation, refresh: () => unknown) {
     const { store } = this;
-    const { key: id } = bill;
+    const { key: id, invdisflag } = bill;
+    const isMarked = invdisflag === undefined ? undefined : invdisflag === '1';
     if (!id) return void kwlog('getOperator error: billId null');
     const actions = savedBillActions(store, {
       navigation,
@@ -27,7 +29,7 @@ export class SaleBillOperator {
       copy: loaded(actions.copy),
       copyas: loaded(actions.copyAs),
       editHistory: byId(actions.billChangeHistory),
-      setInvdisflag: loaded(actions.setInvdisflag),
+      setInvdisflag: loaded(() => actions.setInvdisflag(isMarked)),
       picking: loaded(actions.wmsPick),
       printPreview: byId(actions.printPreview),
       printBarcode: byId(actions.printAllBarcodes),

@@ -39,9 +39,9 @@ export function savedBillActions(store: SaleBillFormStore, context: ActionContex
     printAllBarcodes: () =>
       printSvc.showPrintAlertByConfigs({ type: PrintBarcodeType.PRINT_SALE, pk: store.id }),
 
-    setInvdisflag: () =>
+    setInvdisflag: (isMarked?: boolean) =>
       change(async () => {
-        const { error } = await store.setInvdisflag();
+        const { error } = await store.setInvdisflag(isMarked);
         if (error) throw new Error(error);
       }),
 
