@@ -855,7 +855,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       ...withoutViewFields(line),
       realprice: round(numberOf(line.realprice), discountPriceRound),
     };
-    return { ...copy, total: lineAmount(copy, skuPriceRound) };
+    return { ...copy, total: keptAmount(copy, skuPriceRound) };
   }
   hasRepeatSKU(lines: readonly BillLine[]) {
     return findRepeats(this.skus, lines);

@@ -1,5 +1,14 @@
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { type BillLine, deliversOwedGoods, getSkuKey, isOtherCharge } from './billLine';
+import { unitFactor } from '../money/lineAmount';
+import {
+  type Amount,
+  type BillLine,
+  deliversOwedGoods,
+  getSkuKey,
+  isOtherCharge,
+  isPriceMissing,
+} from './billLine';
 
 /** Styles that the system makes have this in their code. */
 export const isSystemLine = (line: BillLine): boolean =>
@@ -8,26 +17,52 @@ export const isSystemLine = (line: BillLine): boolean =>
 /** The line takes back what an earlier bill still owed. No goods were sold or returned with it. */
 const endsOwedGoods = (line: BillLine) => deliversOwedGoods(line) && numberOf(line.num) < 0;
 
+/** The codes name pieces that the copied bill has taken already. Only a return brings the same pieces back. */
+const withoutCodes = ({ uniCodes, _fromUniCode, ...line }: BillLine): BillLine => line;
+
 /** Copies for a new bill. They refer to no saved line, so that goods sold with an owed line are ordinary ones. */
-export const copyLines = (lines: readonly BillLine[]): BillLine[] =>
+export const copyLines = (lines: readonly BillLine[], keepsCodes = false): BillLine[] =>
   lines
     .filter((line) => !isOtherCharge(line) && !isSystemLine(line) && !endsOwedGoods(line))
+    .map((line) => (keepsCodes ? line : withoutCodes(line)))
     .map(({ pk, ...line }) => ({ ...line, billid: '', ...(deliversOwedGoods(line) && { capability: '' }) }));
 
-/** Copied lines for a bill of another kind, or for a return. */
+/** The copy with another quantity. Its amount follows when it enters the bill. */
+export function withCopiedNum({ total, groupnum, ...line }: BillLine, num: number): BillLine {
+  if (num === numberOf(line.num)) return { ...line, total, groupnum };
+  const packs = numberOf(line.numberOfGroup) && Math.trunc(num / numberOf(line.numberOfGroup));
+  return { ...line, num, ...(groupnum !== undefined && packs && { groupnum: packs }) };
+}
+
+/** The line takes back what was handed out: not what is still to deliver, nor what was ended. */
+function returned(line: BillLine & { cancelnum?: Amount }): BillLine {
+  const ended = decimalMath.divide(numberOf(line.cancelnum), unitFactor(line));
+  const handedOut = decimalMath.minus(numberOf(line.num), numberOf(line.restNum), ended);
+  const { num, total, groupnum, ...copy } = withCopiedNum(line, handedOut);
+  return {
+    ...copy,
+    num: 0 - numberOf(num),
+    ...(!isPriceMissing(total) && { total: 0 - numberOf(total) }),
+    ...(groupnum !== undefined && { groupnum: 0 - numberOf(groupnum) }),
+  };
+}
+
+/** Only goods that the customer has come back. A bill that has taken goods back, and nothing else, is repeated. */
+function returnedLines(lines: readonly BillLine[]): BillLine[] {
+  const taken = lines.filter(({ num }) => numberOf(num) > 0);
+  return taken.length ? taken.map(returned).filter(({ num }) => numberOf(num) < 0) : [...lines];
+}
+
+/** Copied lines for a bill of another kind, or for a return. `keepsMarks` is for the marks of repeated sales. */
 export const adaptCopies = (
   lines: readonly BillLine[],
-  { dropDiscounts, asReturn }: { dropDiscounts: boolean; asReturn: boolean },
+  options: { dropDiscounts: boolean; asReturn: boolean; keepsMarks?: boolean },
 ): BillLine[] =>
-  lines.map(({ repFlag, ...line }) => {
-    const returned = (quantity: unknown) => 0 - Math.abs(numberOf(quantity));
-    return {
-      ...line,
-      ...(dropDiscounts && { discount: 1, realprice: line.price }),
-      ...(asReturn && { num: returned(line.num) }),
-      ...(asReturn && line.groupnum !== undefined && { groupnum: returned(line.groupnum) }),
-    };
-  });
+  (options.asReturn ? returnedLines(lines) : lines).map(({ repFlag, ...line }) => ({
+    ...line,
+    ...(options.keepsMarks && { repFlag }),
+    ...(options.dropDiscounts && { discount: 1, realprice: line.price }),
+  }));
 
 /** The lines whose SKU and direction match none of `dropped`. */
 export function filterSkusByPart(lines: readonly BillLine[], dropped: readonly BillLine[]): BillLine[] {

@@ -8,6 +8,7 @@ import { BLACK, M, S } from '../goods/testGoods';
 import { billSession, chooseCustomer, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import { type BillLine, idsOf } from './billLine';
+import { tagsOf } from './lineCodes';
 import { buildPromptMsg } from './lineText';
 import { testLine } from './testLines';
 
@@ -251,6 +252,36 @@ test.each<[string, string, boolean, Partial<BillLine>]>([
   const copies = store.getCopySaleData(route, isReturn);
   expect(copies).toMatchObject([{ ...expected, billid: '' }]);
   expect([copies[0]?.pk, copies[0]?.repFlag]).toEqual([undefined, undefined]);
+});
+
+test.each<
+  [
+    string,
+    (Partial<BillLine> & { cancelnum?: number })[],
+    boolean,
+    [num: number, total: number, codes?: string][],
+  ]
+>([
+  ['goods that were taken', [{ num: 5 }, { num: -2, mat_propdres_sizeid: '2' }], true, [[-5, -50]]],
+  ['a bill of returns', [{ num: -2 }], true, [[-2, -20]]],
+  [
+    'what was handed out',
+    [
+      { num: 3, restNum: 3 },
+      { num: 5, restNum: 1, cancelnum: 1 },
+    ],
+    true,
+    [[-3, -30]],
+  ],
+  ['packs', [{ num: 3, restNum: 1, conversionCoefficient: 12 }], true, [[-2, -240]]],
+  ['a typed subtotal', [{ num: 3, discount: 0.667, realprice: 6.67, total: 20 }], true, [[-3, -20]]],
+  ['pieces with codes', [{ uniCodes: 'u1', _fromUniCode: 'u1' }], true, [[-1, -10, 'u1']]],
+  ['the same goods without codes', [{ uniCodes: 'u1', _fromUniCode: 'u1' }], false, [[1, 10]]],
+])('a copy has %s', async (_, given, isReturn, expected) => {
+  const { store } = await billOf(given.map((fields) => testLine(fields)));
+  const copy = session.reopen();
+  await copy.setSkus(store.getCopySaleData('SaleBillForm', isReturn));
+  expect(copy.skus.map((line) => [line.num, line.total, ...tagsOf(line)])).toEqual(expected);
 });
 
 test('the prompt lists styles by id and is cut at 450 characters', () => {

@@ -1,9 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { permissionMap } from '@client/contract/permissions';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
@@ -55,6 +57,8 @@ export interface CopySource {
   origin: Pick<BillFormParams, 'isCopyFormSale' | 'isCopyFormPurchage' | 'routeOfCopiedBill'>;
   /** A form replaces itself, a list navigates. */
   open(route: BillFormRoute, params: BillFormParams): void;
+  /** Opens the owed goods of the bill's customer, for a return of goods that were never handed out. */
+  editOwedGoods?(): void;
   /** A sales form opens without the question about lines that have no stock. */
   skipsStockCheck?: boolean;
 }
@@ -90,9 +94,21 @@ export async function onCopyToSaleClick(
   open(route, leavesOut ? { ...params, skus: filterSkusByPart(skus, soldOut) } : params);
 }
 
+/** A return of goods that are still owed would add them to the stock, and leave them owed. */
+async function refuseReturn({ editOwedGoods }: CopySource) {
+  const message = i18n.t('returnNothingDelivered');
+  const mayEdit =
+    container.resolve(BizParamsStore).isSeparateMode &&
+    container.resolve(PermissionSvc).hasPermission(permissionMap.basicMessage.customer.editOwedGoods.id);
+  if (!editOwedGoods || !mayEdit) return alertHelper.alert(message);
+  if (await askToConfirm(message, { confirmTitle: i18n.t('editOwedGoods') })) editOwedGoods();
+}
+
 /** Copies a bill into a new one of the route's kind. */
 export async function copyTo(source: CopySource, route: BillFormRoute, isReturn = false): Promise<void> {
+  const skus = source.lines(route, isReturn);
   if (isReturn) {
+    if (!skus.length) return refuseReturn(source);
     container.resolve(BuryingPointSvc).pointUMEvent('copyToReturn');
     if (!(await askToConfirm(i18n.t('confirmNotReturnedYet')))) return;
   }
@@ -100,7 +116,7 @@ export async function copyTo(source: CopySource, route: BillFormRoute, isReturn 
     ...source.origin,
     isFromCopy: true,
     ...(isReturn && { isReturn }),
-    skus: source.lines(route, isReturn),
+    skus,
   };
   if (!sells(route) || source.skipsStockCheck) return source.open(route, params);
 

@@ -29,6 +29,10 @@ export async function mayLoadAgain(store: GuardedForm): Promise<boolean> {
   return canBack || askToConfirm(title, options);
 }
 
+/** Asks before a form with unsaved changes prints or shares its saved bill, which lacks them. */
+export const mayUseSaved = async (store: GuardedForm): Promise<boolean> =>
+  store.getAutoBackEnable().canBack || askToConfirm(i18n.t('useBillAsSaved'));
+
 /**
  * The `onGoBack` of a bill's header: asks before unsaved input is left, and writes a new bill's draft when the user
  * leaves. `confirmTitle` and `cancleTitle` replace the texts of the buttons.

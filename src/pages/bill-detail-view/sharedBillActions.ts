@@ -7,7 +7,7 @@ import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import type { BillFormRoute, BillKind } from '@/billing/kinds/defineKind';
 import { labelSections } from '@/billing/lines/labelSections';
 import { type CopySource, type CopyTarget, copyAs, copyOriginOf, copyTo } from '@/billing/screen/copyAs';
-import { mayLoadAgain } from '@/billing/screen/useLeaveGuard';
+import { mayLoadAgain, mayUseSaved } from '@/billing/screen/useLeaveGuard';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { openBillLabels } from '@/core/print/openBillLabels';
@@ -56,6 +56,8 @@ export function sharedBillActions(
     lines: (route, isReturn) =>
       kind.side === 'purchase' ? store.getCopyData().skus : store.getCopySaleData(route, isReturn),
     customer: sells ? store.customer : undefined,
+    editOwedGoods: () =>
+      navigation.navigate('OweEditor', { dwId: store.customer?.id, dwName: store.customer?.name }),
     origin: { ...copyOriginOf(kind), routeOfCopiedBill: form },
     open: openCopy,
   });
@@ -73,19 +75,24 @@ export function sharedBillActions(
       navigation,
     );
 
+  /** The copy takes the place of the form, and its changes. */
+  const leaving = (action: () => unknown) => async () => (await mayLoadAgain(store)) && action();
+  const asSaved = (action: () => unknown) => async () => (await mayUseSaved(store)) && action();
+
   return {
-    copy: () => copyTo(copySource(), form),
-    copyAs: () => copyAs(copySource(), copyTargets),
-    share,
-    print,
-    billETicket: () =>
+    copy: leaving(() => copyTo(copySource(), form)),
+    copyAs: leaving(() => copyAs(copySource(), copyTargets)),
+    share: asSaved(share),
+    print: asSaved(print),
+    billETicket: asSaved(() =>
       billETicketModal.show({
         billid: store.id,
         billType: store.billType,
         onPrintClick: print,
         onShareClick: share,
       }),
-    printPreview: () => showPrintPreview({ pk: store.id, type: store.billType }),
+    ),
+    printPreview: asSaved(() => showPrintPreview({ pk: store.id, type: store.billType })),
     billChangeHistory: () =>
       navigation.navigate('BillChangeHistory', { billid: store.id, billType: Number(kind.serverType) }),
     /** Opens the page that sets how many labels each line gets. */

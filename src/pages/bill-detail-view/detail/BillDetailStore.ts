@@ -246,6 +246,10 @@ export abstract class BillDetailStore {
     return this.showOwe && Boolean(this.detail.finish) && !this.isDisabled;
   }
 
+  protected get copiesKeepMarks(): boolean {
+    return false;
+  }
+
   /**
    * The lines for a new bill that is made from this one. A return credits what was paid. Their prices have the decimals
    * that the company uses now, while those of this bill stay as they were saved.
@@ -258,7 +262,11 @@ export abstract class BillDetailStore {
     const lines = this.lines.map((line) =>
       isOtherCharge(line) ? line : withRoundedPrices(line, this.bizParamStore.priceRound, this.sysSetting),
     );
-    return adaptCopies(copyLines(lines), { dropDiscounts, asReturn });
+    return adaptCopies(copyLines(lines, asReturn), {
+      dropDiscounts,
+      asReturn,
+      keepsMarks: this.copiesKeepMarks,
+    });
   }
 
   // Money

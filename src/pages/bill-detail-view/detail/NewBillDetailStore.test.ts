@@ -82,9 +82,10 @@ test('a copy of a bill that changed what is owed has only the goods it sold, and
   const copied = [false, true].map((asReturn) => store.getCopyData('SaleBillForm', asReturn));
   expect(copied.map((lines) => lines.map(({ num }) => Number(num)))).toEqual([
     [2, 1],
-    [-2, -1],
+    // Nothing has been delivered yet.
+    [],
   ]);
-  for (const details of copied) await sell({ dwid, details });
+  await sell({ dwid, details: copied[0] ?? [] });
 });
 
 test('the supplier of a purchase is shown only to those who may see suppliers', () => {
@@ -181,7 +182,6 @@ test.each([
   expect(store.sides).toMatchObject({ taken: { num: 3, amount: 300 }, returned: { num: -2, amount: -200 } });
   expect(store.getCopyData(route, true).map((copy) => [copy.num, Number(copy.discount), copy.pk])).toEqual([
     [-3, discount, undefined],
-    [-2, discount, undefined],
   ]);
 });
 

@@ -85,6 +85,10 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
   const copySource = (isCopyAs: boolean): CopySource => ({
     lines: (route, isReturn) => store.getCopyData(isCopyAs ? route : undefined, isReturn),
     customer: tradeSide === 'sale' ? store.customerInfo : undefined,
+    editOwedGoods() {
+      const { id: dwId, name: dwName } = partnerOf(bill) ?? {};
+      navigate('OweEditor', { dwId, dwName, billNo: bill.billno });
+    },
     skipsStockCheck: tradeSide !== 'sale',
     // A plain copy of a purchase keeps its prices.
     origin: isCopyAs || tradeSide === 'sale' ? copyOriginOf(kind) : {},

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { localStorage } from '@client/base/storage/localStorage';
 import { customerOps } from '@client/contract/customers';
 import { locationOps } from '@client/contract/locations';
@@ -14,9 +15,12 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
+import { copyAsDialog } from '@/billing/screen/copyAsDialog';
 import { payments } from '@/billing/testBillSession';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { PrintSvc } from '@/core/print/PrintSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
 import { skus, styles } from '../../../../local-server/seed/goods';
@@ -24,6 +28,7 @@ import { partners } from '../../../../local-server/seed/partners';
 import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
+import { savedBillActions } from './savedBillActions';
 
 const session = salesSession();
 const openForm = (id?: string) => session.open(SaleBillFormStore, id);
@@ -587,3 +592,52 @@ test.each([
     expect(store.paywayTotal).toBe(200 * store.totalnum);
   },
 );
+
+describe('the menu of a saved bill', () => {
+  /** Answers every question with `answer`, and returns them with what the actions open. */
+  function useMenu(store: SaleBillFormStore, answer: boolean) {
+    const asked: unknown[] = [];
+    jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((question, yes, no) => {
+      asked.push(question);
+      (answer ? yes : no)?.();
+    });
+    const open = jest.fn();
+    const navigation = { navigate: open } as unknown as Navigation;
+    const context = { navigation, openCopy: open, onChanged: () => {} };
+    return { actions: savedBillActions(store, context), asked, open };
+  }
+  const opened = (open: jest.Mock) => open.mock.calls.map(([route]) => route);
+
+  afterEach(() => jest.restoreAllMocks());
+
+  test('asks before a copy drops unsaved changes, and before the bill is printed without them', async () => {
+    const { store, line, styleId } = await setUp();
+    await fill(store, [line()]);
+    const saved = await openForm((await store.save()).pk);
+    const print = jest.spyOn(container.resolve(PrintSvc), 'printBill').mockImplementation(async () => {});
+    const { actions, asked, open } = useMenu(saved, false);
+    await actions.print();
+    saved.skuDidChnagedAtIndex({ num: 2 }, 0, styleId);
+    await actions.copy();
+    await actions.print();
+    expect([asked, open.mock.calls.length, print.mock.calls.length]).toEqual([
+      [expect.stringMatching(/Leave anyway/), expect.stringMatching(/as it was saved/)],
+      0,
+      1,
+    ]);
+  });
+
+  test('leads from a return of goods that were not delivered to the owed goods', async () => {
+    const { store, ann, line } = await setUp({ sales_deliver_separate_mode: '1' });
+    await store.chooseCustomer(ann);
+    await fill(store, [line({ num: 3 })]);
+    const saved = await openForm((await store.save()).pk);
+    const { actions, open } = useMenu(saved, true);
+    jest.spyOn(copyAsDialog, 'show').mockImplementation(({ optionItems, confirmHandler }) => {
+      const { key, options } = optionItems.find((item) => item.options?.isReturn)!;
+      confirmHandler(key, options);
+    });
+    await actions.copyAs();
+    await waitFor(() => expect(opened(open)).toEqual(['OweEditor']));
+  });
+});

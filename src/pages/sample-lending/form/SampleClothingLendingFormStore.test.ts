@@ -5,8 +5,11 @@ import { sampleLendingOps } from '@client/contract/sampleLendings';
 import { testLine } from '@/billing/lines/testLines';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { sampleLendingKind } from '../../../../local-server/book/kinds/sampleLending';
+import { sampleReturnKind } from '../../../../local-server/book/kinds/sampleReturn';
+import { pricedLine } from '../../../../local-server/book/lines';
+import { followingLine } from '../../../../local-server/book/progress';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
-import { TestShop } from '../../../../local-server/TestShop';
+import { COAT, TestShop } from '../../../../local-server/TestShop';
 import { TestService } from '../../../../local-server/testing';
 import { SampleClothingLendingFormStore } from './SampleClothingLendingFormStore';
 
@@ -23,6 +26,24 @@ test("the customer's points are shown once after the balance, also when a reload
   await store.loadCustomerInfo();
   expect(store.partnerItem?.subTitle).toBe(shown);
   store.draft.cancelTimer();
+  await service.stop();
+});
+
+test('a sale of a lending sells what the customer has kept', async () => {
+  const service = await TestService.start();
+  const { ann, book } = new TestShop(service);
+  await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+  const lines = ['3', '2'].map((num) =>
+    pricedLine({ styleId: COAT, colorId: '1', sizeId: num }, { num, price: '10', cost: '1' }),
+  );
+  const lending = book.post(sampleLendingKind, { shopId: '1', partnerId: ann, lines }, { operatorId: '101' });
+  const returned = lending.lines.map((line) => followingLine(lending, line, '2'));
+  book.post(sampleReturnKind, { shopId: '1', partnerId: ann, lines: returned }, { operatorId: '101' });
+  const store = container.resolve(SampleClothingLendingFormStore);
+  store.setID(lending.id);
+  await store.loadForm();
+  const copied = (route: string) => store.getCopySaleData(route).map(({ num }) => Number(num));
+  expect([copied('SaleBillForm'), copied('SaleOrderBillForm')]).toEqual([[1], [3, 2]]);
   await service.stop();
 });
 

@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { SampleLendingRecord } from '@client/contract/sampleLendings';
@@ -16,6 +17,8 @@ import {
 } from '@/billing/items/itemMakers';
 import { saleKind } from '@/billing/kinds/sale';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
+import type { BillLine } from '@/billing/lines/billLine';
+import { withCopiedNum } from '@/billing/lines/copyLines';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import { billBody } from '@/billing/save/billBody';
@@ -103,6 +106,16 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
     // A lending can only be copied into another kind of bill.
     const entries = saleBillMenu(this).filter(({ key }) => key !== 'copy');
     return [...entries, ...(mayVoid ? [saved('invalid', i18n.t('void'))] : [])];
+  }
+
+  /** A sale of a lending sells the samples that the customer keeps. If all are back, it may sell the same goods again. */
+  getCopySaleData(targetRoute: string, isReturn = false): BillLine[] {
+    const copies = super.getCopySaleData(targetRoute, isReturn);
+    if (targetRoute !== 'SaleBillForm') return copies;
+    const kept = copies
+      .filter(({ restNum }) => numberOf(restNum) > 0)
+      .map((line) => withCopiedNum(line, numberOf(line.restNum)));
+    return kept.length ? kept : copies;
   }
 
   /** Intended: voiding a lending needs the right for sales bills, too. */

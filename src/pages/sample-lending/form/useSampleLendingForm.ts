@@ -18,6 +18,7 @@ import { copyAs, copyOriginOf, STOCK_COPY_TARGETS } from '@/billing/screen/copyA
 import { enteredRows } from '@/billing/screen/enteredRows';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { mayUseSaved } from '@/billing/screen/useLeaveGuard';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { exportList } from '@/components/page-tableview/ExportMenu';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -76,7 +77,7 @@ export function useSampleLendingForm(
 
   const actions: MenuActions = {
     // A pending lending has lent nothing yet.
-    ...(!isPendingBill(store.getModel()) && { share }),
+    ...(!isPendingBill(store.getModel()) && { share: async () => (await mayUseSaved(store)) && share() }),
     copyAs: () =>
       copyAs(
         {
