@@ -595,7 +595,7 @@ test.each([
 
 describe('the menu of a saved bill', () => {
   /** Answers every question with `answer`, and returns them with what the actions open. */
-  function useMenu(store: SaleBillFormStore, answer: boolean) {
+  function menuOf(store: SaleBillFormStore, answer: boolean) {
     const asked: unknown[] = [];
     jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((question, yes, no) => {
       asked.push(question);
@@ -615,7 +615,7 @@ describe('the menu of a saved bill', () => {
     await fill(store, [line()]);
     const saved = await openForm((await store.save()).pk);
     const print = jest.spyOn(container.resolve(PrintSvc), 'printBill').mockImplementation(async () => {});
-    const { actions, asked, open } = useMenu(saved, false);
+    const { actions, asked, open } = menuOf(saved, false);
     await actions.print();
     saved.skuDidChnagedAtIndex({ num: 2 }, 0, styleId);
     await actions.copy();
@@ -632,7 +632,7 @@ describe('the menu of a saved bill', () => {
     await store.chooseCustomer(ann);
     await fill(store, [line({ num: 3 })]);
     const saved = await openForm((await store.save()).pk);
-    const { actions, open } = useMenu(saved, true);
+    const { actions, open } = menuOf(saved, true);
     jest.spyOn(copyAsDialog, 'show').mockImplementation(({ optionItems, confirmHandler }) => {
       const { key, options } = optionItems.find((item) => item.options?.isReturn)!;
       confirmHandler(key, options);
