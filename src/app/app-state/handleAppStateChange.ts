@@ -1,4 +1,6 @@
+import { container } from '@client/base/container/storeContainer';
 import { type AppStateStatus, Keyboard } from 'react-native';
+import { DBSvc } from '@/core/database/DBSvc';
 import { cloudPrintRelay, type PrintConnection } from '@/core/print/printServices';
 import type { UserStore } from '@/core/session/UserStore';
 import { noteDeviceState } from './noteDeviceState';
@@ -22,6 +24,7 @@ export function handleAppStateChange(
     clearTimeout(reconnect);
     reconnect = setTimeout(() => printSvc?.connectInForeground(), RECONNECT_DELAY);
     userStore.getIsAuthAvailable();
+    container.resolve(DBSvc).resumeSync();
     periodicRunner.start(noteDeviceState);
   } else if (state === 'background') {
     kwlog(`App has come to the enterBack!${state}`);

@@ -11,9 +11,10 @@ import { ANYONE, type SaveBody } from './KindDetail';
 const { edit } = permissionMap.sendGoods.bill;
 const saleApi = () => container.resolve(SaleFlowApi);
 
-async function saveDelivery(body: SaveBody) {
-  if (!body.isFile) return saleApi().updateSaleDeliverBillForm({ jsonParam: body });
-  await saleApi().updateSaleDeliverBillImage({ pk: body.pk, fileid: body.fileid ?? '', typeid: 1 });
+/** The lines are not sent: a colleague may have corrected them since the bill was loaded. */
+async function saveDelivery({ pk, remark, fileid = '', hashkey, isFile }: SaveBody) {
+  if (!isFile) return saleApi().updateSaleDeliverBillForm({ jsonParam: { pk, remark, hashkey } });
+  await saleApi().updateSaleDeliverBillImage({ pk, fileid, typeid: 1 });
   return undefined;
 }
 

@@ -1,5 +1,7 @@
+import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { areaControlOps } from '@client/contract/areaControl';
@@ -8,7 +10,9 @@ import { scanOps } from '@client/contract/scan';
 import { selectMatOps } from '@client/contract/selectMats';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { waitFor } from '@testing-library/react-native';
-import { skus } from '../../../local-server/seed/goods';
+import { runInAction } from 'mobx';
+import { DBSvc } from '@/core/database/DBSvc';
+import { skus, styles } from '../../../local-server/seed/goods';
 import { reservedStyles } from '../../../local-server/seed/styleRules';
 import { uniCodeOf } from '../../../local-server/seed/uniCodes';
 import { BillType } from '../BillType';
@@ -140,6 +144,40 @@ test('goods that another device has just added are fetched once for all scans th
   service.fail(syncBaseData, { code: -1, msg: 'Busy' }, 5);
   await store.handleBarCodeByTip(addGoods('new-3'), 'pda');
   expect(messageOf(alerts)).toBe(`${i18n.t('goodsMissingOnDevice')}: new-3`);
+});
+
+test('a new bill takes a price that another device has just corrected', async () => {
+  const { store, styleId, scan } = await setUp();
+  const finished = jest.fn();
+  const listener = EventBus.addListener('DBSyncFirstTimeFinished', finished);
+  container.resolve(DBSvc).startSync();
+  await waitFor(() => expect(finished).toHaveBeenCalled());
+  listener.remove();
+  session.set.table(styles).change(styleId, { stdprice2: '222' });
+  const asked = () => session.service.callsOf(syncBaseData).length;
+  const before = asked();
+  store.setModel();
+  await scan();
+  store.setModel();
+  await scan();
+  expect(store.skus).toMatchObject([{ price: 222 }]);
+  expect(asked()).toBe(before + 1);
+});
+
+test('after a change of shop, a scan waits for the prices of the new one', async () => {
+  const { store, styleId, scan, alerts } = await setUp({ dres_style_pricemode: '2' });
+  await scan();
+  session.set.table(styles).change(styleId, { stdprice2: '222' });
+  runInAction(() => {
+    store.usertStore.user = { ...store.usertStore.user, invid: '2' };
+  });
+  store.setModel();
+  // One refusal for each table.
+  session.service.fail(syncBaseData, { code: -1, msg: 'Busy' }, 5);
+  await scan();
+  expect([store.skus, messageOf(alerts)]).toEqual([[], i18n.t('goodsOfShopMissing')]);
+  await scan();
+  expect(store.skus).toMatchObject([{ price: 222 }]);
 });
 
 test('the gate lets one camera code in at a time, and opens after the alert of a failure', async () => {

@@ -4,6 +4,7 @@ import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { SystemParamsStore } from '@client/vek-component/params/SystemParamsStore';
 import { UserApi } from '@/core/api/UserApi';
+import { awaitGoodsOfShop } from '@/core/database/newRecords';
 import { UserStore } from '@/core/session/UserStore';
 import { SyncSvc } from '@/core/sync/SyncSvc';
 
@@ -23,5 +24,9 @@ export async function moveToShop(shopId: Id): Promise<void> {
   // Without a response, the user's record tells whether the service has moved the user.
   if (failure && !sameId(container.resolve(UserStore).user?.invid, shopId)) throw failure;
   // The kit loads its own copy of the parameters only once.
-  await Promise.all([syncSvc.fetching, container.resolve(SystemParamsStore).loadSpecialSystemParams()]);
+  await Promise.all([
+    syncSvc.fetching,
+    container.resolve(SystemParamsStore).loadSpecialSystemParams(),
+    awaitGoodsOfShop(),
+  ]);
 }

@@ -27,6 +27,12 @@ export class DBConfigure {
     return this.epid && `base-data-${encodeURIComponent(this.epid)}.db`;
   }
 
+  /** The tables with the prices that bills take. */
+  get priceTables(): SyncType[] {
+    const hasSkuPrices = container.resolve(BizParamsStore).enableSkuPrice();
+    return hasSkuPrices ? ['dres_style', 'dres_style_detail_price'] : ['dres_style'];
+  }
+
   /** The shop whose rows the server sends for a table. Empty for a table that is the same in all shops. */
   shopOf(type: SyncType): string {
     if (!GOODS_TABLES.includes(type)) return '';

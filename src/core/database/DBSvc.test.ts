@@ -20,6 +20,7 @@ test('tables are synchronised every five minutes, and a minute after a failure, 
   container.resolve(UserStore).bizUnitId = 1;
   const svc = new DBSvc(new DBConfigure(), {
     syncData,
+    syncDataWithTypes: async () => {},
     hasUnsyncedTables: async () => false,
   } as unknown as DBSyncSvc);
   const callsWithin = async (minutes: number) => {
@@ -38,6 +39,16 @@ test('tables are synchronised every five minutes, and a minute after a failure, 
   syncData.mockRejectedValueOnce(new Error('no network'));
   expect(await callsWithin(6)).toBe(2);
   expect(heard).toHaveBeenCalledTimes(2);
+
+  // After a night in the background, the timer is still waiting.
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 4 * 60_000);
+  svc.resumeSync();
+  expect(await callsWithin(0)).toBe(0);
+  now.mockReturnValue(Date.now() + 60_000);
+  syncData.mockClear();
+  svc.resumeSync();
+  expect(syncData).toHaveBeenCalledTimes(1);
+  now.mockRestore();
 
   clearGlobalData();
   svc.startSync();

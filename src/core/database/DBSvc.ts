@@ -9,16 +9,26 @@ import { SYNC_DB_INTERVAL } from '@/core/documents/appConstants';
 import { connect, reconnect } from './connection';
 import { DBConfigure } from './DBConfigure';
 import { DBSyncSvc } from './DBSyncSvc';
+import { within } from './newRecords';
 import { singleFlight } from './singleFlight';
 
 /** The interval after a failed sync. */
 const RETRY_INTERVAL = 60_000;
+/** Bills that are begun within this time share an update of the prices. */
+const PRICES_FRESH_FOR = 10_000;
+/** A scan waits no longer for it. */
+const LONGEST_PRICE_UPDATE = 3000;
 
 /** The local database's entry point for pages and stores. */
 @singleton()
 export class DBSvc {
   private run?: () => Promise<void>;
   private timer?: ReturnType<typeof setTimeout>;
+  /** When the next run is due. Infinite during a run. */
+  private dueAt = Number.POSITIVE_INFINITY;
+  private pricesAskedAt = 0;
+  /** Set during an update of the prices, unless it takes too long. Never rejects. */
+  pricesUpdate?: Promise<unknown>;
   private isOver = false;
 
   constructor(
@@ -42,6 +52,7 @@ export class DBSvc {
     let runs = 0;
     let hasAll = false;
     const run = async () => {
+      this.dueAt = Number.POSITIVE_INFINITY;
       const hadAll = hasAll;
       let isDone = false;
       try {
@@ -58,10 +69,35 @@ export class DBSvc {
       runs += 1;
       // Emitted again after a failed first attempt, so that pages can load what they missed.
       if (runs === 1 || hasAll !== hadAll) EventBus.emit(EventTypes.DBSyncFirstTimeFinished);
-      this.timer = setTimeout(run, isDone ? SYNC_DB_INTERVAL : RETRY_INTERVAL);
+      const pause = isDone ? SYNC_DB_INTERVAL : RETRY_INTERVAL;
+      this.dueAt = Date.now() + pause;
+      this.timer = setTimeout(run, pause);
     };
     this.run = run;
     run();
+  }
+
+  /** For an app that comes to the foreground, because timers rest in the background. */
+  resumeSync(): void {
+    if (!this.run || Date.now() < this.dueAt) return;
+    clearTimeout(this.timer);
+    this.updatePrices();
+    this.run();
+  }
+
+  /** Fetches prices that were changed on other devices, for a bill that is begun. Waits for nothing. */
+  updatePrices(): void {
+    if (!this.run || Date.now() - this.pricesAskedAt < PRICES_FRESH_FOR) return;
+    this.pricesAskedAt = Date.now();
+    const update = within(
+      LONGEST_PRICE_UPDATE,
+      this.syncSvc
+        .syncDataWithTypes(this.config.priceTables)
+        .catch((error) => kwlog(`update of prices: ${error}`)),
+    ).finally(() => {
+      if (this.pricesUpdate === update) this.pricesUpdate = undefined;
+    });
+    this.pricesUpdate = update;
   }
 
   private offerRetry(): void {

@@ -16,6 +16,7 @@ import { replaceStatements } from './replaceStatements';
 import { SyncQueue } from './SyncQueue';
 import { syncOneTable } from './syncOneTable';
 import { noteSyncedShop, noteSyncTime, readSyncedShop, readSyncTime } from './syncRecords';
+import { GOODS_TABLES } from './syncTables';
 
 /** Each request costs the server and the client a fixed time, which smaller pages would add up. */
 const PAGE_SIZE = 5000;
@@ -29,6 +30,8 @@ const clearCachePlace = () => `[${t('settings')}->${t('_setting.cacheClear')}]`;
 export class DBSyncSvc {
   readonly progress = new LoadProgress();
   private readonly syncQueues: Map<SyncType, SyncQueue>;
+  /** The shop that all goods tables are known to have the rows of. */
+  private shopOfGoods = '';
 
   constructor(
     private readonly config: DBConfigure,
@@ -110,6 +113,18 @@ export class DBSyncSvc {
     }
   }
 
+  /** Whether the goods tables have the goods and prices of the user's shop. False until a change of shop has been loaded. */
+  async hasGoodsOfShop(): Promise<boolean> {
+    const { dbName, epid } = this.config;
+    const shopId = this.config.shopOf('dres_style');
+    if (!shopId || shopId === this.shopOfGoods) return true;
+    const database = await connect(dbName);
+    const held = await Promise.all(GOODS_TABLES.map((type) => readSyncedShop(database, epid, type)));
+    const isOfShop = held.every((shop) => shop === shopId);
+    if (isOfShop) this.shopOfGoods = shopId;
+    return isOfShop;
+  }
+
   /** The SKUs of the account set have never been synchronised. */
   async isWholeSync(): Promise<boolean> {
     try {
@@ -187,7 +202,13 @@ export class DBSyncSvc {
     const shopId = this.config.shopOf(type);
     const isOfOtherShop = shopId !== '' && shopId !== (await readSyncedShop(database, epid, type));
     // Recorded first, so that the next run is still a full load if this one fails.
-    if (clear || isOfOtherShop) await database.write((manager) => noteSyncTime(manager, epid, type, ''));
+    if (clear || isOfOtherShop) {
+      await database.write(async (manager) => {
+        await noteSyncTime(manager, epid, type, '');
+        if (isOfOtherShop) await noteSyncedShop(manager, epid, type, '');
+      });
+    }
+    if (isOfOtherShop) this.shopOfGoods = '';
     const lastSyncTime = await readSyncTime(database, epid, type);
     // A full load may also remove rows.
     let isChanged = !lastSyncTime;

@@ -13,6 +13,19 @@ const TABLES = {
 
 const LONGEST_WAIT_MS = 5000;
 
+/** Undefined if the work takes longer, which then goes on in the background. */
+export async function within<Value>(milliseconds: number, work: Promise<Value>): Promise<Value | undefined> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise<undefined>((resolve) => {
+    timer = setTimeout(() => resolve(undefined), milliseconds);
+  });
+  try {
+    return await Promise.race([work, limit]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
 type RecordKind = keyof typeof TABLES;
 
 /**
@@ -35,13 +48,13 @@ export const fetchNewRecords = (kind: RecordKind): Promise<boolean> =>
 
 /** For a user who waits for the records: a slow run goes on in the background, and counts as failed. */
 export async function awaitNewRecords(kind: RecordKind): Promise<boolean> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const limit = new Promise<boolean>((resolve) => {
-    timer = setTimeout(() => resolve(false), LONGEST_WAIT_MS);
-  });
-  const isFetched = await Promise.race([fetchNewRecords(kind), limit]);
-  clearTimeout(timer);
-  return isFetched;
+  return (await within(LONGEST_WAIT_MS, fetchNewRecords(kind))) ?? false;
+}
+
+/** Whether the device has the goods and prices of the user's shop. After a change of shop it waits for them. */
+export async function awaitGoodsOfShop(): Promise<boolean> {
+  const hasThem = () => container.resolve(DBSyncSvc).hasGoodsOfShop();
+  return (await hasThem()) || ((await awaitNewRecords('goods')) && hasThem());
 }
 
 /** For a list that opens whole: shows what the device has at once, and then what other devices have added. */

@@ -3,8 +3,11 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
+import type { SaleOrderRow } from '@client/contract/saleOrders';
 import { saleOrderKind } from '@/billing/kinds/saleOrder';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BillCenterKindStore } from '../BillCenterKindStore';
 
@@ -39,8 +42,12 @@ export class BillCenterSaleOrderStore extends BillCenterKindStore {
     return this.selectCount ? this.api.orderUnAudit(this.selectedIds) : undefined;
   }
 
+  /** The service refuses all orders if one is voided, so those are left out. If nothing else is checked, it says why. */
   private get selectedIds(): string {
-    return this.selectItems.map(({ key }) => key).join();
+    const isVoided = ({ originData }: TableListCellItem) =>
+      (originData as SaleOrderRow).invalidflag === BillState.disabled;
+    const valid = this.selectItems.filter((row) => !isVoided(row));
+    return (valid.length ? valid : this.selectItems).map(({ key }) => key).join();
   }
 
   private async change(question: string, send: () => Promise<unknown>): Promise<void> {

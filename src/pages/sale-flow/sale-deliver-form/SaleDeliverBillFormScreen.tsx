@@ -62,16 +62,14 @@ function useDeliverBillForm(
     openSuccess: () => void finishSave(),
   });
 
-  const leave = () => navigation.canGoBack() && navigation.goBack();
-
   async function print() {
-    if (!(await askToConfirm(t('printDeliveryNow')))) return leave();
+    if (!(await askToConfirm(t('printDeliveryNow')))) return;
     const request = {
       printType: PrintType.SaleDeliver,
       param: { pk, deliverHistory: true },
       callback() {
         saleDeliveryKind.event.emit({ pk });
-        leave();
+        if (store.getAutoBackEnable().canBack && navigation.canGoBack()) navigation.goBack();
       },
     };
     printSvc.printBill(request, navigation);
