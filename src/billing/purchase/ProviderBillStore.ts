@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { logFailure } from '@client/base/log/logFailure';
+import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { BillRecord, BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
@@ -9,7 +10,10 @@ import type { BillPartner, LoadedBill } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
+import { DISCOUNT_KEY } from '../items/billDiscount';
+import { sameValue } from '../items/billFormItem';
 import { balanceFields } from '../items/itemMakers';
+import { isSpecialPriceSKU } from '../lines/billLine';
 
 /**
  * The base of the forms that buy from a provider, or return goods to one: the provider, their discount and balance,
@@ -97,9 +101,7 @@ export abstract class ProviderBillStore<
   /** Gives the lines the chosen provider's discount, in the mode that takes discounts from partners. */
   async customerDidChanged(): Promise<void> {
     await this.providerRead;
-    if (!this.bizParamStore.isCustomerDiscount()) return;
-    this.caculateGoodsPrice();
-    this.handleTotalSumToPayway();
+    if (this.bizParamStore.isCustomerDiscount()) this.reprice({ refillPay: true });
   }
 
   /** Shows the provider's balance under their item. A failure leaves it unknown. */
@@ -118,6 +120,15 @@ export abstract class ProviderBillStore<
   }
 
   // Prices
+
+  /** In the bill-discount mode, a copied or parked bill has the discount that its lines share. New goods take it, too. */
+  takeDiscountOfLines() {
+    const discounts = this.skus
+      .filter((line) => !isSpecialPriceSKU(line))
+      .map(({ discount }) => numberOf(discount) || 1);
+    if (!this.bizParamStore.isBillDiscount() || new Set(discounts).size !== 1) return;
+    this.updateFormItemPropsForKey(DISCOUNT_KEY, sameValue(String(discounts[0])));
+  }
 
   /** Applies the discount in force. The first argument is part of the interface of all forms, and has no effect here. */
   caculateGoodsPrice(_updatePayWays = false, keepDiscounts = false) {

@@ -9,7 +9,12 @@ import type { ProviderBillStore } from './ProviderBillStore';
 export function purchaseOpening(
   store: Pick<
     ProviderBillStore,
-    'setSelvo' | 'setOnlySkus' | 'handleTotalSumToPayway' | 'refreshPriceAsPurprice' | 'chooseProvider'
+    | 'setSelvo'
+    | 'setOnlySkus'
+    | 'handleTotalSumToPayway'
+    | 'refreshPriceAsPurprice'
+    | 'takeDiscountOfLines'
+    | 'chooseProvider'
   >,
   params: BillFormParams,
 ): OpeningSteps {
@@ -19,7 +24,7 @@ export function purchaseOpening(
       store.setSelvo(selvo);
       await store.setOnlySkus(lines, isFromCopy);
       store.handleTotalSumToPayway();
-      if (!shouldRefreshPriceAsPurprice(isCopyFormSale, selvo)) return;
+      if (!shouldRefreshPriceAsPurprice(isCopyFormSale, selvo)) return store.takeDiscountOfLines();
       await runWithLoading(() => store.refreshPriceAsPurprice(), {
         loading: i18n.t('updatingPurchasePrices'),
       });

@@ -29,11 +29,13 @@ async function openList() {
   return list;
 }
 
-test('the checked bills are copied into one line per SKU, with the exact quantities', async () => {
+test('the checked bills that are valid are copied into one line per SKU, with the exact quantities', async () => {
   service.reset();
   await startLoadedTestSession(service);
   const first = await buy(2.5, 4);
   const second = await buy(1);
+  const voided = await buy(9);
+  await testRequester(service)(purchaseBillOps.disable, { pk: voided });
   const kind = new BillCenterPurchageStore(purchaseCenterKind.tabs);
   const list = await openList();
   kind.addList('byBill', list);
@@ -42,6 +44,7 @@ test('the checked bills are copied into one line per SKU, with the exact quantit
   const rowOf = (id: string) => list.rows.find(({ key }) => key === id)!;
   list.checkRow(rowOf(second), true);
   list.checkRow(rowOf(first), true);
+  list.checkRow(rowOf(voided), true);
   const copy = await kind.copyToSaleOrder();
   expect(copy).toMatchObject({ isFromCopy: true, isCopyFormPurchage: true });
   expect(copy?.skus?.map(({ mat_propdres_sizeid, num }) => [mat_propdres_sizeid, Number(num)])).toEqual([

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { BillLine } from '@/billing/lines/billLine';
 import { adaptCopies, copyLines } from '@/billing/lines/copyLines';
@@ -35,7 +36,7 @@ export class BillCenterPurchageStore extends BillCenterKindStore {
     master_navigate('SaleBillForm', copy);
   }
 
-  /** What a sales bill with the goods of the checked bills opens with. Resolves with nothing if none is checked. */
+  /** What a sales bill with the goods of the checked bills opens with. Resolves with nothing if no valid one is checked. */
   async copyToSaleOrder(): Promise<BillFormParams | undefined> {
     const bills = [...this.selectItems];
     if (!bills.length) return undefined;
@@ -43,11 +44,12 @@ export class BillCenterPurchageStore extends BillCenterKindStore {
 
     const lines: BillLine[] = [];
     for (const { key } of bills) {
-      const { details } = await container
+      const { details, invalidflag } = await container
         .resolve(PurchaseFlowApi)
         .fetchPurchaseBillForm({ jsonparam: { pk: String(key) } });
-      lines.push(...copyLines(details));
+      if (invalidflag !== BillState.disabled) lines.push(...copyLines(details));
     }
+    if (!lines.length) return undefined;
     const dropDiscounts = !container.resolve(BizParamsStore).isProductDiscount();
     return {
       skus: adaptCopies(mergeCopiedLines(lines), { dropDiscounts, asReturn: false }),

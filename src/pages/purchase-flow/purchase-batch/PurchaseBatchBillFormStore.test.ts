@@ -5,10 +5,13 @@ import { waitFor } from '@testing-library/react-native';
 import { BLACK, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
+import { purchaseOpening } from '@/billing/purchase/purchaseOpening';
 import type { Bill } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { skus, styles } from '../../../../local-server/seed/goods';
+import { partners } from '../../../../local-server/seed/partners';
+import { PurchaseBillFormStore } from '../purchase-bill-form/PurchaseBillFormStore';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseBatchBillFormStore } from './PurchaseBatchBillFormStore';
 
@@ -113,6 +116,23 @@ test('colours and sizes that are entered again get the provider of their style',
   await waitFor(() => expect(store.skus).toMatchObject([{ num: 5, ...provider }]));
 });
 
+test("each provider's goods have his discount, and go to the provider that they have when they are saved", async () => {
+  const { goods, mill, dyer, coat, scarf, line } = await start({ sales_discount_mode: '2' });
+  goods.set.table(partners).change(mill.id, { discount: '0.9' });
+  goods.set.table(partners).change(dyer.id, { discount: '0.5' });
+  await goods.sync();
+  const store = await open();
+  await store.setSkus([line(coat), line(scarf, { discount: 0.8, realprice: 32 })]);
+  await waitFor(() => expect(store.skus.map(({ realprice }) => realprice)).toEqual([36, 32]));
+
+  // Another device corrects the style.
+  goods.set.table(styles).change(coat, { dwid: dyer.id });
+  await expect(store.save()).rejects.toThrow(/supplier was updated.*A\d+/);
+  expect(store.skus[0]).toMatchObject({ mainDwid: dyer.id, orgName: 'Dyer', realprice: 20 });
+  await store.save();
+  expect(sentBatch()).toMatchObject({ details: [{ mainDwid: dyer.id, total: 20 }, { mainDwid: dyer.id }] });
+});
+
 test('a parked batch is taken up with the providers and prices of today, and disappears once it is saved', async () => {
   const { goods, dyer, coat, scarf, line } = await start({ sales_by_group: '1' });
   const clerk = await open();
@@ -173,4 +193,22 @@ test('of two people who hold the same batch again, the second is told, and may h
   own.clearTempId();
   await own.saveBatchTemp();
   expect((await parked()).map(({ rownum }) => rownum).sort()).toEqual(['1', '2']);
+});
+
+test('a parked batch and a copied purchase keep the bill discount, and new goods take it', async () => {
+  const { coat, scarf, line } = await start({ sales_discount_mode: '1' });
+  const first = await open();
+  first.updateFormItemPropsForKey('maindiscount', sameValue('0.85'));
+  await first.setSkus([line(coat), line(scarf)]);
+  first.reprice();
+  const { skus: copied } = first.getCopyData();
+  await first.saveBatchTemp();
+  const store = await open();
+  const [{ id } = { id: '' }] = (await store.api.fetchBatchTempList({ jsonparam: {} })).dataList ?? [];
+  await store.loadBatchTemp(id);
+  expect([store.maindiscountValue, store.totalsum]).toEqual(['0.85', 68]);
+
+  const purchase = await session.open(PurchaseBillFormStore);
+  await purchaseOpening(purchase, { isFromCopy: true }).takeLines?.(copied);
+  expect(purchase.pricing).toMatchObject({ maindiscount: '0.85' });
 });

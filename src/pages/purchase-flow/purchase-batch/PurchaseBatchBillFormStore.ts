@@ -14,7 +14,9 @@ import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { sameValue } from '@/billing/items/billFormItem';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import { type BillLine, getSKUKey, isPriceMissing } from '@/billing/lines/billLine';
+import { findGroup } from '@/billing/lines/groups';
 import { tagsOf } from '@/billing/lines/lineCodes';
+import { priceLine } from '@/billing/money/priceLine';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import { purchaseAmountTitles } from '@/billing/purchase/purchaseAmountTitles';
 import type { SaveExtra } from '@/billing/save/BillSaver';
@@ -25,6 +27,7 @@ import { unsaved } from '@/billing/screen/billMenu';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { awaitNewRecords } from '@/core/database/newRecords';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
@@ -40,7 +43,12 @@ import { fillMissingPurPrice } from './fillMissingPurPrice';
 import { isBatchTempNotFoundError } from './isBatchTempNotFoundError';
 import { isProviderId } from './lineProvider';
 import { purchaseBatchItems } from './purchaseBatchItems';
-import { changedStyleNames, type GoodsProvider, newProviderOf } from './replacedProviders';
+import {
+  changedStyleNames,
+  type GoodsProvider,
+  newProviderOf,
+  replacedProvidersText,
+} from './replacedProviders';
 
 interface BatchDraft extends DraftRecord {
   tempId?: string;
@@ -58,6 +66,10 @@ export interface TakenBatch {
 /** Names the style, since the user has to mend its goods record. */
 const refusalOf = (line: BillLine, reason: TextKey) =>
   new Error(i18n.t('labelValue', { label: line.show_mat_propdres_styleid, value: i18n.t(reason) }));
+
+/** The line has a discount of its own, or belongs to goods that are on the bill already. */
+const isAgreed = ({ discount }: BillLine, held: readonly BillLine[] = []) =>
+  (numberOf(discount) || 1) !== 1 || held.some(({ mainDwid }) => isProviderId(mainDwid));
 
 /** Buys goods of several providers at once. The service makes one purchase bill for each of them. */
 @injectable()
@@ -142,8 +154,19 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   async checkProviderID(line: BillLine): Promise<void> {
     const goods = await this.goodsDao.getGoodsWithID(line.mat_propdres_styleid);
     if (!isProviderId(goods?.dwid)) throw new Error(i18n.t('goodsWithoutSupplier'));
-    line.mainDwid = goods!.dwid!;
-    line.orgName = (await this.customerDao.getCustomerWithID(String(line.mainDwid)))?.name;
+    const id = String(goods!.dwid);
+    const { name, discount } = (await this.customerDao.getCustomerWithID(id)) ?? {};
+    const held = findGroup(this.spus, line.mat_propdres_styleid)?.details;
+    Object.assign(line, this.withProvider(line, { id, name, discount }, isAgreed(line, held)));
+  }
+
+  /** The line as bought from a provider. Where discounts come from partners, it has theirs unless it keeps its own. */
+  private withProvider(line: BillLine, provider: Partial<GoodsProvider>, keepsDiscount = false): BillLine {
+    const { id, name, discount } = provider;
+    const bought = { ...line, mainDwid: id, orgName: name };
+    if (keepsDiscount || isPriceMissing(line.price) || !this.bizParamStore.isCustomerDiscount())
+      return bought;
+    return priceLine(bought, this.sysSetting, numberOf(discount) || 1);
   }
 
   async completeScannedLines(lines: readonly BillLine[]): Promise<void> {
@@ -165,10 +188,11 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     const lacking = this.skus.filter((line) => !isComplete(line));
     if (!lacking.length) return;
     const providers = await this.readProviders(lacking);
-    this.updateLines((line) => {
+    this.updateLines((line, { details }) => {
       const provider = providers.get(String(line.mat_propdres_styleid));
-      if (!provider || isComplete(line)) return line;
-      return { ...line, mainDwid: provider.id, orgName: provider.name };
+      return provider && !isComplete(line)
+        ? this.withProvider(line, provider, isAgreed(line, details))
+        : line;
     });
   }
 
@@ -178,11 +202,16 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     const goods = await this.goodsDao.getGoodsWithIDs(styleIds);
     const providerIds = [...new Set(goods.map(({ dwid }) => String(dwid)).filter(isProviderId))];
     const partners = await Promise.all(providerIds.map((id) => this.customerDao.getCustomerWithID(id)));
-    const names = new Map(providerIds.map((id, index) => [id, partners[index]?.name ?? '']));
+    const providers = new Map(
+      providerIds.map((id, index): [string, GoodsProvider] => {
+        const { name = '', discount } = partners[index] ?? {};
+        return [id, { id, name, discount }];
+      }),
+    );
     return new Map(
       goods.flatMap(({ id, dwid }) => {
-        const name = names.get(String(dwid));
-        return name === undefined ? [] : [[String(id), { id: String(dwid), name }]];
+        const provider = providers.get(String(dwid));
+        return provider ? [[String(id), provider]] : [];
       }),
     );
   }
@@ -190,6 +219,9 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   // Saving
 
   protected async sendBill(extra: SaveExtra): Promise<BillSaveResult> {
+    await awaitNewRecords('goods');
+    const moved = await this.takeNewProviders();
+    if (moved.length) throw new Error(replacedProvidersText(moved));
     await this.addProviders();
     const orphan = this.skus.find(({ mainDwid }) => !isProviderId(mainDwid));
     if (orphan) throw refusalOf(orphan, 'goodsWithoutSupplier');
@@ -343,6 +375,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     this.tempId = String(id);
     this.tempPurchaseMark = main.purchaseMark;
     void this.setOnlySkus(skus, true);
+    this.takeDiscountOfLines();
   }
 
   /** A user without the right to purchase prices parks lines without them. */
@@ -365,16 +398,21 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     kwlog(`采购挂单取回补进价 tempId=${id} filled=${lacking.length - unfilled} unfilled=${unfilled}`);
   }
 
-  /** Moves lines to the provider that their goods have now. Resolves with the names of their styles. */
   private async checkProviderMismatchOnLoad(id: Id): Promise<string[]> {
+    const names = await this.takeNewProviders();
+    if (names.length) kwlog(`采购挂单取回厂商已更新 tempId=${id} styles=${names.join('; ')}`);
+    return names;
+  }
+
+  /** Moves lines to the provider that their goods have now. Resolves with the names of their styles. */
+  private async takeNewProviders(): Promise<string[]> {
     const providers = await this.readProviders(this.skus);
     return runInAction(() => {
       const names = changedStyleNames(this.skus, providers);
       this.updateLines((line) => {
         const provider = newProviderOf(line, providers);
-        return provider ? { ...line, mainDwid: provider.id, orgName: provider.name } : line;
+        return provider ? this.withProvider(line, provider) : line;
       });
-      if (names.length) kwlog(`采购挂单取回厂商已更新 tempId=${id} styles=${names.join('; ')}`);
       return names;
     });
   }

@@ -1,4 +1,5 @@
-import type { BillLine } from '@/billing/lines/billLine';
+import { i18n } from '@client/base/i18n/i18n';
+import type { Amount, BillLine } from '@/billing/lines/billLine';
 import { isProviderId } from './lineProvider';
 
 export const MAX_MISMATCH_STYLES = 10;
@@ -6,6 +7,7 @@ export const MAX_MISMATCH_STYLES = 10;
 export interface GoodsProvider {
   id: string;
   name: string;
+  discount?: Amount;
 }
 
 /** The provider that a style has now, if it differs from the line's. One that is not on the device has no name. */
@@ -43,3 +45,11 @@ export function formatMismatchStyles(
   const shown = names.slice(0, longest).join(separator);
   return names.length > longest ? shown + tail(names.length) : shown;
 }
+
+/** Tells the user which styles were moved to the provider that they have now. */
+export const replacedProvidersText = (names: readonly string[]): string => {
+  const { t } = i18n;
+  const more = (total: number) => t('batch_temp_provider_mismatch_more', { total });
+  const styles = formatMismatchStyles(names, t('batch_temp_provider_mismatch_sep'), more);
+  return t('batch_temp_provider_mismatch', { styles });
+};

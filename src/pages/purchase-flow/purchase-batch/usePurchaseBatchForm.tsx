@@ -19,16 +19,13 @@ import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { isBatchTempNotFoundError } from './isBatchTempNotFoundError';
 import type { PurchaseBatchBillFormStore, TakenBatch } from './PurchaseBatchBillFormStore';
-import { formatMismatchStyles } from './replacedProviders';
+import { replacedProvidersText } from './replacedProviders';
 
 /** The message about what was changed in a parked batch when it was loaded; empty for no changes. */
 function messageAbout({ providerMismatchStyles: names, droppedSpecials }: TakenBatch): string {
   const { t } = i18n;
-  const styles = formatMismatchStyles(names, t('batch_temp_provider_mismatch_sep'), (total) =>
-    t('batch_temp_provider_mismatch_more', { total }),
-  );
   return [
-    names.length > 0 && t('batch_temp_provider_mismatch', { styles }),
+    names.length > 0 && replacedProvidersText(names),
     droppedSpecials > 0 && t('batch_temp_specials_dropped'),
   ]
     .filter(Boolean)

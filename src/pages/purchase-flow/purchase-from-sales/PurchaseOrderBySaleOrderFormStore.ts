@@ -13,6 +13,8 @@ import { purchaseKind } from '@/billing/kinds/purchase';
 import type { BillLine } from '@/billing/lines/billLine';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import { orderSums, type SumGroups } from '@/billing/money/bottomSums';
+import { priceLine } from '@/billing/money/priceLine';
+import { billWideDiscount } from '@/billing/money/pricing';
 import { followingPurchaseRounding } from '@/billing/money/rounding';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
@@ -79,11 +81,14 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
     if (!this.params) throw new Error('The sale orders to buy for are not set');
     const needs = await this.api.fetchPurchaseBillByOrderForm({ doc_sign: 1, jsonparam: this.params });
     const details = needs.details.filter(({ num }) => numberOf(num) !== 0);
+    const provider = await this.customerDao.getCustomerWithID(needs.dwid);
+    const discount = billWideDiscount({ customer: provider });
     return {
       ...needs,
       details: details.map((line) => {
         const [code, name] = line.show_styleid.split(/,(.*)/);
-        return { ...fromPlainLine(line, { code, name }), realprice: line.price || 0, originNum: line.num };
+        const plain = { ...fromPlainLine(line, { code, name }), originNum: line.num };
+        return priceLine(plain, this.sysSetting, discount);
       }),
     };
   }

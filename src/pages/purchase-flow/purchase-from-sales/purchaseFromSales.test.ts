@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { orderNeedOps } from '@client/contract/purchaseOrders';
 import { BLACK, S } from '@/billing/goods/testGoods';
 import { openingStockKind } from '../../../../local-server/book/kinds/openingStock';
+import { partners } from '../../../../local-server/seed/partners';
 import { purchaseSession } from '../testPurchaseSession';
 import { calcDeductedSku } from './calcDeductedSku';
 import { PurchaseOrderBySaleOrderFormStore } from './PurchaseOrderBySaleOrderFormStore';
@@ -78,6 +79,15 @@ test('the stock is shared among the orders, each line keeps its quantity, and wh
   const next = await form();
   next.setDeductInventory(true);
   expect(next.totalnum).toBe(0);
+});
+
+test("the goods have the provider's discount", async () => {
+  const { goods, mill, form } = await start({ sales_discount_mode: '2' });
+  goods.set.table(partners).change(mill.id, { discount: '0.9' });
+  await goods.sync();
+  const store = await form();
+  store.setDeductInventory(false);
+  expect([store.totalnum, store.totalsum]).toEqual([15, 15 * 36]);
 });
 
 test.each(['0', '1'])(

@@ -4,6 +4,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import { withoutHiddenSums } from '@/billing/money/bottomSums';
 import { PayKey } from '@/billing/money/payWays';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { partners } from '../../../../local-server/seed/partners';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseOrderBillFormStore } from './PurchaseOrderBillFormStore';
 import { savedPurchaseOrderActions } from './savedPurchaseOrderActions';
@@ -37,6 +38,17 @@ test('boxes are ordered in pieces, and the order comes back with its deposit, di
 
   edited.caculateGoodsPrice();
   expect(edited.totalsum).toBe(36 * 20 + 12 * 18);
+});
+
+test('a provider who is chosen after the goods gives them his discount', async () => {
+  const { goods, line, mill } = await session.start({ sales_discount_mode: '2' });
+  goods.set.table(partners).change(mill.id, { discount: '0.9' });
+  await goods.sync();
+  const store = await open();
+  await store.setSkus([line({ num: 10, price: 20 })]);
+  void store.chooseProvider(mill);
+  await store.customerDidChanged();
+  expect(store.totalsum).toBe(180);
 });
 
 test('a new order has no menu, and one without a provider is not sent', async () => {
