@@ -15,6 +15,7 @@ import { withoutExcessCodes } from './lineCodes';
 import { withoutViewFields } from './listRows';
 import { restAfter, withFullRest } from './restQuantity';
 import { numberRows } from './rowNumbers';
+import { withRestOf } from './withRestOf';
 
 /** What the line operations read of their form. */
 export interface LinesHost {
@@ -146,14 +147,11 @@ export class BillLines {
   replaceStyleLines(styleId: Id, lines: readonly BillLine[], source?: Pick<BillLine, 'billid'>): boolean {
     const [given, ...others] = lines;
     if (!given) return false;
+    const first = { ...given, ...(source?.billid && { billid: source.billid }) };
     return this.changeGroup(styleId, (group) => {
-      const [old] = group.details;
-      const first = {
-        ...given,
-        ...(source?.billid && { billid: source.billid }),
-        ...(old && this.restChange(old, given.num)),
-      };
-      return { ...group, details: settleLines([first, ...others], this.host.sysSetting, group.details) };
+      const replacing = [first, ...others];
+      const followed = this.host.isChgRestNum ? withRestOf(replacing, group.details) : replacing;
+      return { ...group, details: settleLines(followed, this.host.sysSetting, group.details) };
     });
   }
 

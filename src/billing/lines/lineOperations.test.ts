@@ -99,8 +99,25 @@ test('an edit keeps the delivered part, recomputes the amount and leaves a typed
 
   store.skuDidChnagedAtIndex({ realprice: 6.94, total: 1000 }, 0, '1');
   expect(store.skus[0]?.total).toBe(1000);
-  store.replaceSkuForSpu('1', [testLine({ num: 8 })], { billid: 77 });
-  expect(store.skus).toMatchObject([{ num: 8, restNum: 2, billid: 77, total: 80 }]);
+  store.replaceSkuForSpu('1', [testLine({ num: 8, conversionCoefficient: 12 })], { billid: 77 });
+  expect(store.skus).toMatchObject([{ num: 8, restNum: 2, billid: 77, total: 960 }]);
+});
+
+test('lines that replace those of a style keep their own delivered parts', async () => {
+  const { store } = await billOf([
+    testLine({ num: 10, restNum: 10 }),
+    testLine({ sku: '1_1_2', num: 12, restNum: 6 }),
+    testLine({ sku: '1_1_3', num: 5, restNum: 2 }),
+  ]);
+  runInAction(() => {
+    store.isChgRestNum = true;
+  });
+  const [, second, third] = store.skus as [BillLine, BillLine, BillLine];
+  const box = { conversionCoefficient: 6, conversionUnit: 'box' };
+  store.replaceSkuForSpu('1', [second, { ...third, num: 4 }, testLine({ sku: '1_1_4', num: 3 })]);
+  expect(store.skus.map(({ restNum }) => restNum)).toEqual([6, 1, 3]);
+  store.replaceSkuForSpu('1', [{ ...second, ...box, num: 3 }]);
+  expect(store.skus).toMatchObject([{ num: 3, restNum: 2 }]);
 });
 
 test.each<[string, (store: TestBillStore, line: BillLine) => unknown]>([

@@ -161,7 +161,7 @@ test('a bill that keeps other charges is saved without goods', async () => {
   expect(await load()).toMatchObject({ totalsum: '8', finpay_cash: '8' });
 });
 
-test('a delivery without goods is voided as a delivery', async () => {
+test('a delivery without goods stays open when its print is cancelled, and is voided as a delivery', async () => {
   const params = { pk: '' };
   let book: Book | undefined;
   await renderPage('SaleDeliverBillForm', params, {
@@ -175,6 +175,9 @@ test('a delivery without goods is voided as a delivery', async () => {
   });
   const [remove] = await screen.findAllByText('Delete', { includeHiddenElements: true });
   fireEvent.press(remove!);
+  fireEvent.press(screen.getByLabelText('More'));
+  await pressText('Print');
+  await pressText('Cancel');
   await pressText('Save');
   await pressText('Void');
   await waitFor(() => expect(currentRoute().name).not.toBe('SaleDeliverBillForm'));

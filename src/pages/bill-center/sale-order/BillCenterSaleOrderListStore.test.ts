@@ -8,6 +8,7 @@ import { TestService } from '../../../../local-server/testing';
 import { testRequester } from '../../../../local-server/testRequester';
 import { BillCenterSaleOrderByDetailsStore } from './BillCenterSaleOrderByDetailsStore';
 import { BillCenterSaleOrderListStore } from './BillCenterSaleOrderListStore';
+import { BillCenterSaleOrderStore } from './BillCenterSaleOrderStore';
 
 let service: TestService;
 beforeAll(async () => {
@@ -42,6 +43,21 @@ test('a disabled order stays in the list, and leaves the sums', async () => {
   await store.reloadShown();
   expect(store.rows[0]).toMatchObject({ key: pk, originData: { invalidflag: '1' }, swipeoutItems: [] });
   await waitFor(() => expect(total()).toBe(before - 5));
+});
+
+test('the checked orders are approved, except the voided ones', async () => {
+  const [voided, valid] = [await order(1), await order(2)];
+  await testRequester(service)(saleOrderOps.disable, { pk: voided.pk });
+  const list = container.resolve(BillCenterSaleOrderListStore);
+  await list.load(true);
+  const store = new BillCenterSaleOrderStore([]);
+  store.addList('byBill', list);
+  store.changeSelectMode(true);
+  store.handleSelectAll(true);
+  await store.auditBatch();
+  await list.reloadShown();
+  const flagOf = ({ pk }: { pk: string }) => list.rows.find(({ key }) => key === pk)?.originData.auditflag;
+  expect([voided, valid].map(flagOf)).toEqual(['0', '1']);
 });
 
 test('equal lines have keys of their own, and the export names the search text differently', async () => {

@@ -248,13 +248,19 @@ test.each([
   expect(menuOf(store).includes('discard')).toBe(billType !== BillType.check);
 });
 
-test("a delivery's remark and attachments go through their own operations", async () => {
+test("a delivery's remark and attachments go through their own operations, and leave a colleague's corrections", async () => {
   const set = await startLoadedTestSession(session.service, { mobile: SEPARATE_DELIVERY_LOGIN });
-  const store = await open(sample(set, saleDeliveryKind).id, BillType.SaleDeliver);
-  for (const fields of [{ isFile: true, fileid: 'a' }, { remark: 'Gate 2' }]) {
+  const { id, lines } = bookOf(set)
+    .validBills(saleDeliveryKind)
+    .findLast((bill) => bill.lines.every(({ num }) => Number(num) > 1))!;
+  const store = await open(id, BillType.SaleDeliver);
+  const details = lines.map((line) => ({ pk: line.id, num: 1 }));
+  await container.resolve(SaleFlowApi).updateSaleDeliverBillForm({ jsonParam: { pk: id, details } });
+  for (const fields of [{ remark: 'Gate 2' }, { isFile: true, fileid: 'a' }]) {
     await store.save(fields);
     await store.load();
   }
+  expect(bookOf(set).get(id).totalNum).toBe(String(lines.length));
   expect(store.data).toMatchObject({ fileid: 'a', remark: 'Gate 2' });
   expect(session.service.callsOf(saleDeliveryOps.saveFile)).toHaveLength(1);
 });
