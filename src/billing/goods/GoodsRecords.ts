@@ -1,5 +1,6 @@
-import { injectable } from '@client/base/container/storeContainer';
+import { container, injectable } from '@client/base/container/storeContainer';
 import type { Id } from '@client/contract/session';
+import { DBSvc } from '@/core/database/DBSvc';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { GoodsSkuPriceDao, type SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
@@ -25,6 +26,7 @@ export class GoodsRecords {
 
   /** The next reader gets what a colleague has changed meanwhile, such as prices. */
   clear() {
+    container.resolve(DBSvc).updatePrices();
     this.matModelsMap.clear();
     this.matSkuPriceMap.clear();
   }
