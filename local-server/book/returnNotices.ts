@@ -36,19 +36,23 @@ export function refuseUnlessOpen(book: Book, notice: Bill) {
 }
 
 /**
- * Posts the purchase or sales bill that returns goods of a notice, and so ends the notice. The quantities are by line
- * id. Announced quantities are positive, and a return is a negative line.
+ * Posts the purchase or sales bill that returns goods of a notice, and so ends the notice. The quantities and the codes
+ * of the pieces are by line id. Announced quantities are positive, and a return is a negative line.
  */
 export function returnGoods(
   book: Book,
   notice: Bill,
   nums: ReadonlyMap<string, string>,
   submission: Submission,
+  codes?: ReadonlyMap<string, string[]>,
 ): Bill {
   refuseUnlessOpen(book, notice);
   const lines = notice.lines
     .filter(({ id }) => Number(nums.get(id) ?? 0))
-    .map((line) => followingLine(notice, line, negated(nums.get(line.id)!)));
+    .map((line) => ({
+      ...followingLine(notice, line, negated(nums.get(line.id)!)),
+      uniCodes: codes?.get(line.id) ?? [],
+    }));
   if (!lines.length || [...nums.keys()].some((lineId) => !notice.lines.some(({ id }) => id === lineId))) {
     throw new Refusal([
       '通知单明细已变化，请重新打开',

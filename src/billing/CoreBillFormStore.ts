@@ -349,6 +349,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get chargesKey(): string | undefined {
     return this.profile.chargesKey;
   }
+  get savedId(): Id | undefined {
+    return this.storedAttempt?.pk ?? this.getModel().pk;
+  }
   get keepsCodes(): boolean {
     return Boolean(this.profile.keepsCodes);
   }

@@ -15,7 +15,7 @@ import { bookOf } from '../../book/bookOf';
 import { disableBill } from '../../book/forms/billActions';
 import { billRecord } from '../../book/forms/billRecord';
 import { plainLine, withLineIds } from '../../book/forms/plainLines';
-import { readFigure } from '../../book/forms/readLines';
+import { codesOf, readFigure } from '../../book/forms/readLines';
 import { type BillForm, saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { customerReturnNoticeKind } from '../../book/kinds/customerReturnNotice';
@@ -92,7 +92,8 @@ const stockOut =
     const notice = book.get(jsonparam.id, kind);
     refuseOutdated(call.set, notice, jsonparam.version);
     const nums = new Map(jsonparam.details.map(({ pk, num }) => [String(pk), readFigure(num)]));
-    returnGoods(book, notice, nums, authorOf(call));
+    const codes = new Map(jsonparam.details.map(({ pk, uniCodes }) => [String(pk), codesOf(uniCodes)]));
+    returnGoods(book, notice, nums, authorOf(call), codes);
     return {};
   };
 

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
 import { sameId } from '@client/base/util/sameId';
+import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { action, makeObservable } from 'mobx';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
@@ -29,7 +30,7 @@ import { LOCATION_CODE_HANDLED } from './locationScan';
 import { lookUpCode, type ScannedGoods } from './lookUpCode';
 import { type CodeClaim, ScanGate } from './ScanGate';
 import { scanFeedback } from './scanFeedback';
-import { checksUniqueCodes, serverAllowsCode } from './uniqueCodes';
+import { checksUniqueCodes, holdsPiece, serverAllowsCode } from './uniqueCodes';
 
 /** What scanning needs of its form: its settings, its lines, and the steps that a form may override. */
 export interface ScanForm {
@@ -46,6 +47,8 @@ export interface ScanForm {
   readonly requiresPackSize: boolean;
   /** Unique codes stay on their lines, and are checked only against those. */
   readonly keepsCodes: boolean;
+  /** The saved bill that the form changes. */
+  readonly savedId?: Id;
   /** Return limit in days; 0 means none. */
   readonly salesBackExpire: number;
   readonly matSvc: MatSvc;
@@ -204,17 +207,16 @@ export class BillScanner {
    */
   async allowsCode(code: string, isReturn: boolean, claim?: CodeClaim): Promise<boolean> {
     if (!this.tracksPieces) return true;
-    if (this.hasUniCode(code)) return false;
+    if (this.gate._pendingUniCodes.has(code) || holdsPiece(this.form, code, isReturn)) return false;
     claim?.reserve(code);
-    const { keepsCodes, billType } = this.form;
-    return keepsCodes || serverAllowsCode(code, billType, !isReturn);
+    return serverAllowsCode(code, this.form, !isReturn);
   }
 
   /** Whether a piece with this code is on the bill, or on its way there. */
   hasUniCode(code: string): boolean {
     const { scanDataSvc, skus, keepsCodes } = this.form;
     if (this.gate._pendingUniCodes.has(code)) return true;
-    // A saved piece can come back on a sale or a purchase: there the server's history decides.
+    // A piece of the saved bill can come back on it.
     return keepsCodes
       ? skus.some((line) => tagsOf(line).includes(code))
       : scanDataSvc.billHasSameUniCodeSku(skus, code);

@@ -303,6 +303,8 @@ describe('unique codes', () => {
     ['21r 21', BillType.Sale, true, true],
     ['21r 21', BillType.Sale, false, false],
     ['21 10', BillType.Purchase, false, false],
+    ['21r 21 10', BillType.Purchase, false, true],
+    ['21r 21 10', BillType.Purchase, true, false],
     ['21r', BillType.Purchase, true, true],
     ['10', BillType.PurchaseBatch, true, false],
     ['10r 10', BillType.Purchase, true, true],

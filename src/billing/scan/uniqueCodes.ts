@@ -1,16 +1,46 @@
 import { container } from '@client/base/container/storeContainer';
-import { ServerBillType } from '@client/contract/bills';
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import type { UniCodeBill } from '@client/contract/scan';
+import type { Id } from '@client/contract/session';
 import { ScanApi } from '@/core/scan/ScanApi';
-import { isReturnBill } from '@/core/scan/uniCodes';
+import { isReturnBill, isSold } from '@/core/scan/uniCodes';
 import { BillType, billTransformMap } from '../BillType';
+import type { BillLine } from '../lines/billLine';
+import { tagsOf } from '../lines/lineCodes';
+
+/** The bills that return the goods of a notice. */
+const returnBillOf: Partial<Record<BillType, BillType>> = {
+  [BillType.SaleReturnNoti]: BillType.Sale,
+  [BillType.FactoryReturnNoti]: BillType.Purchase,
+};
 
 /** Bills on which scanned codes are checked against their history. */
-export const checksUniqueCodes = (billType: BillType): boolean => billTransformMap[billType] !== undefined;
+export const checksUniqueCodes = (billType: BillType): boolean =>
+  billTransformMap[returnBillOf[billType] ?? billType] !== undefined;
+
+/** A form that pieces with codes are added to. */
+export interface PieceForm {
+  readonly billType: BillType;
+  readonly skus: readonly BillLine[];
+  /** Pieces share a line that holds their codes, and none can come back on the same bill. */
+  readonly keepsCodes: boolean;
+  /** The saved bill that the form changes. */
+  readonly savedId?: Id;
+}
+
+/** Whether the form has the piece already. One that was sold or bought with the saved bill can come back on it. */
+export function holdsPiece({ skus, keepsCodes }: PieceForm, code: string, isReturn: boolean): boolean {
+  const [line, ...others] = skus.filter((held) => tagsOf(held).includes(code));
+  if (!line) return false;
+  const isSavedOnly = !keepsCodes && !others.length && !line._fromUniCode?.length;
+  return !isSavedOnly || numberOf(line.num) < 0 === isReturn;
+}
 
 /**
- * Whether a piece may go onto a bill, by the bills that hold it already (the latest first). A sold piece cannot
- * be bought in, a piece taken by a bill of this kind can only be returned, and a returned one only be taken.
+ * Whether a piece may go onto a bill, by the bills that hold it already (the latest first). A sold piece cannot be
+ * bought in or returned to its provider, a piece taken by a bill of this kind can only be returned, and a returned one
+ * only be taken.
  */
 export function historyAllows(
   history: readonly UniCodeBill[],
@@ -18,25 +48,33 @@ export function historyAllows(
   goodsWanted: boolean,
 ): boolean {
   if (!history.length) return true;
-  const ofType = (type: string) => history.filter(({ billTypeId }) => String(billTypeId) === type);
   const isPurchase = billType === BillType.Purchase || billType === BillType.PurchaseBatch;
-  if (isPurchase && ofType(ServerBillType.sale).some((sale) => !isReturnBill(sale))) return false;
+  if (isPurchase && isSold(history)) return false;
 
   const ownType = billTransformMap[billType];
   kwlog(`curBillTypeId = ${ownType}`);
   // Intended: a kind of bill that the history does not know refuses each piece that has one.
   if (!ownType) return false;
-  const [latest] = ofType(ownType);
+  const latest = history.find(({ billTypeId }) => String(billTypeId) === ownType);
   return !latest || isReturnBill(latest) === goodsWanted;
 }
 
-/** Loads the history of a code and applies `historyAllows`. */
+/**
+ * Loads the history of a code and applies `historyAllows`. The bill that the form changes does not count. Forms that only
+ * move or count stock take every piece.
+ */
 export async function serverAllowsCode(
   uniCode: string,
-  billType: BillType,
+  { billType, savedId }: Pick<PieceForm, 'billType' | 'savedId'>,
   goodsWanted: boolean,
 ): Promise<boolean> {
+  if (!checksUniqueCodes(billType)) return true;
   const { dataList = [] } = await container.resolve(ScanApi).getUniCodeBill({ uniCode });
   kwlog(`billMemo = ${JSON.stringify(dataList)}`);
-  return historyAllows(dataList, billType, goodsWanted);
+  const returnBill = returnBillOf[billType];
+  const ownType = billTransformMap[billType];
+  const others = dataList.filter(
+    ({ billId, billTypeId }) => !(savedId && sameId(billId, savedId) && String(billTypeId) === ownType),
+  );
+  return historyAllows(others, returnBill ?? billType, returnBill === undefined && goodsWanted);
 }

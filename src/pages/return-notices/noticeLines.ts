@@ -3,6 +3,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { ReturnNoticeLine } from '@client/contract/returnNotices';
 import type { BillLine } from '@/billing/lines/billLine';
+import { withCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine, plainIdsOf } from '@/billing/lines/plainLine';
 import { type BodySource, billBody } from '@/billing/save/billBody';
 
@@ -21,7 +22,11 @@ export function noticeBody(form: BodySource, lines = form.skuDetails) {
   const body = billBody(form, { requiredText: 'stockFieldEmptySuffix', totals: ['totalnum'], lines });
   return {
     ...body,
-    details: body.details.map((line) => ({ ...line, ...plainIdsOf(line), remark: line.rem ?? '' })),
+    details: body.details.map((line) => ({
+      ...withCodes(line),
+      ...plainIdsOf(line),
+      remark: line.rem ?? '',
+    })),
   };
 }
 

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { netRequest } from '@client/base/request/netRequest';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
@@ -19,6 +20,7 @@ import { filterRows } from '../../../../local-server/core/sums';
 import { skus } from '../../../../local-server/seed/goods';
 import { locations } from '../../../../local-server/seed/locations';
 import { WAREHOUSE } from '../../../../local-server/seed/params';
+import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseBillByOrderFormStore } from './PurchaseBillByOrderFormStore';
 
@@ -96,7 +98,7 @@ test('while an attempt is unconfirmed, the form shows what was sent, also when t
 });
 
 test('a warehouse counts from 0, and scans of half a second change the lines at once', async () => {
-  const { store, goods, styleId } = await start({}, AppMode.WMS);
+  const { store, goods, styleId } = await start({ enable_uni_code: '1' }, AppMode.WMS);
   expect([nums(store), store.totalsum, store.effectiveSkus]).toEqual([[0, 0], 0, []]);
   await expect(store.save()).rejects.toThrow('choose some goods');
 
@@ -126,6 +128,15 @@ test('a warehouse counts from 0, and scans of half a second change the lines at 
   await expect(store.save()).rejects.toThrow('最多可入库3件');
   store.counter.matchAll();
   expect([nums(store), store.totalsum]).toEqual([[10, 3], 2600]);
+
+  // A piece with a code of its own counts once.
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+  const scanPiece = () => store.counter.handleBarCodeByTip(uniCodeOf(ofSize(M).id, 1), 'pda');
+  await Promise.all([scanPiece(), scanPiece()]);
+  store.counter.countScans();
+  await scanPiece();
+  store.counter.countScans();
+  expect([nums(store), alert.mock.calls.length]).toEqual([[10, 4], 2]);
 });
 
 test('what a warehouse has entered stays when a colleague was faster, and the order is opened again', async () => {

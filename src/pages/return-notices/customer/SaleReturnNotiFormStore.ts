@@ -23,6 +23,7 @@ import { transferOutKind } from '@/billing/kinds/transferOut';
 import { addScannedLines } from '@/billing/lines/addLines';
 import type { BillLine, MatModel, StyleGroup } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
+import { withoutExcessCodes } from '@/billing/lines/lineCodes';
 import { takePrices } from '@/billing/lines/mergeLines';
 import { inBaseUnit } from '@/billing/lines/units';
 import { moneyItem, type SumGroups, sumItem } from '@/billing/money/bottomSums';
@@ -72,6 +73,7 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
       chargesKey: undefined,
       defaultPayKey: undefined,
       keepsPayments: true,
+      keepsCodes: true,
       emitChanged: transferOutKind.event.emit,
     });
   }
@@ -163,6 +165,7 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
     return addScannedLines(groups, counted, matModel, {
       isQuickBillMode: false,
       byGroup: this.useByGroup,
+      joinCodes: this.keepsCodes,
       take: (scanned, { recvnum = 0 }) => ({
         ...(!this.isEdit && takePrices(scanned)),
         recvnum: numberUtil.toFixed(decimalMath.plus(recvnum, scanned.num), getNumRound()),
@@ -229,8 +232,8 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
   /** What has come, with its amounts. */
   private get countedLines(): BillLine[] {
     return this.skuDetails
-      .map((line) => ({ ...line, num: numberOf(line.recvnum) }))
-      .filter(({ num }) => num > 0)
+      .map((line) => withoutExcessCodes({ ...line, num: numberOf(line.recvnum) }))
+      .filter(({ num }) => numberOf(num) > 0)
       .map((line) => ({ ...line, total: lineAmount(line, this.sysSetting.skuPriceRound) }));
   }
 

@@ -49,6 +49,7 @@ export class FactoryReturnNotiFormStore extends ProviderBillStore<LoadedNotice> 
       chargesKey: undefined,
       defaultPayKey: undefined,
       keepsPayments: true,
+      keepsCodes: true,
       emitChanged: transferOutKind.event.emit,
     });
   }
