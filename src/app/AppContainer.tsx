@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
+import { repeatFailedReload } from '@client/base/request/send';
 import { DuoSafeAreaGutter } from '@client/base/window/duoGutter';
 import { GestureRoot } from '@client/platform/gestures';
 import { KeyboardProvider as SystemKeyboardProvider } from '@client/platform/keyboard';
@@ -76,6 +77,7 @@ function Navigation() {
         screenTracking.followPage();
         openAddressedPage();
         browserBack.follow();
+        repeatFailedReload();
       }}
     >
       <ErrorPage>

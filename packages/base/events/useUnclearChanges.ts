@@ -12,7 +12,7 @@ export function useUnclearChanges(reload: () => unknown): void {
     try {
       await reload();
     } catch {
-      // The failure of the change has been reported already. The event is sent again once a request succeeds.
+      // The failure of the change has been reported already. The event is sent again once the line may be back.
     }
   });
 }

@@ -25,6 +25,11 @@ function announceChange() {
   EventBus.emit('ChangeWithoutAnswer');
 }
 
+/** Call it when the user opens or returns to a page, and when the network is back: pages that failed to load try again. */
+export function repeatFailedReload(): void {
+  if (reload === 'failed') announceChange();
+}
+
 /**
  * Calls an operation. `ChangeWithoutAnswer` makes lists load again after a change whose outcome is unknown, or that was
  * refused because somebody else was faster. `ChangeRefused` is for the page that has sent a refused change.

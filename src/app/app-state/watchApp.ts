@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { repeatFailedReload } from '@client/base/request/send';
 import { networkInfo } from '@client/platform/network';
 import { refusedWrites } from '@client/platform/refused-writes';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
@@ -51,9 +52,12 @@ export function watchApp(): void {
   refusedWrites.once((fault) =>
     alertHelper.alert(i18n.t(fault === 'full' ? 'storageFull' : 'storageUnavailable')),
   );
-  // On Android the home tab records these.
+  // On Android the home tab follows these.
   if (Platform.OS !== 'android') {
-    networkInfo.subscribe((state) => kwlog(`网络状态变更：${formatNetInfo(state)}`));
+    networkInfo.subscribe((state) => {
+      kwlog(`网络状态变更：${formatNetInfo(state)}`);
+      if (state.isConnected) repeatFailedReload();
+    });
   }
   kwlog(`是否使用图片缓存：${userStore().useImageCache}`);
 }

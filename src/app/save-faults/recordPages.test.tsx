@@ -12,11 +12,14 @@ import { providerOps } from '@client/contract/providers';
 import { saleBillOps } from '@client/contract/saleBills';
 import { shopOps } from '@client/contract/shops';
 import { staffOps } from '@client/contract/staff';
+import { networkInfo } from '@client/platform/network/simulator';
+import { CommonActions } from '@react-navigation/native';
 import { act, screen } from '@testing-library/react-native';
 import { renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { RouteName } from '@/core/navigation/RouteParamList';
 import { scarves } from '../../../local-server/areas/sales/testSales';
+import { LINES } from '../../../local-server/core/addresses';
 import { locations } from '../../../local-server/seed/locations';
 import type { TestService } from '../../../local-server/testing';
 import { testRequester } from '../../../local-server/testRequester';
@@ -183,5 +186,27 @@ test('a page shows what was stored although the response was lost', async () => 
     await screen.findAllByText(page.changed).catch(() => {
       throw new Error(`${route} is outdated`);
     });
+  }
+
+  // The page below the one with the change can't load while the line is down.
+  const waysBack: [string, () => void][] = [
+    ['Zoe', () => masterNavigator.dispatch(CommonActions.goBack())],
+    ['Mia', () => networkInfo.goOnline()],
+  ];
+  for (const [nameshort, comeBack] of waysBack) {
+    await act(async () => masterNavigator.navigate('CustomerInfoNew2', { id: '2001' }));
+    await screen.findAllByText('Order history', { includeHiddenElements: true });
+    await act(async () => masterNavigator.navigate('SellerDetail', { id: '103' }));
+    const renamed = { pk: '2001', jsonparam: { nameshort } };
+    await testRequester(service)(customerOps.save, renamed);
+    for (const line of LINES) service.switchOff(line);
+    await act(async () => {
+      await expect(send(customerOps.save, renamed)).rejects.toThrow(/network/i);
+      // Meanwhile the page fails to load.
+      await new Promise((resolve) => setTimeout(resolve, 500));
+    });
+    for (const line of LINES) service.switchOn(line);
+    await act(async () => comeBack());
+    await screen.findAllByText(nameshort, { includeHiddenElements: true });
   }
 }, 180_000);

@@ -1,6 +1,7 @@
 import { getReachabilityUrl } from '@client/base/config/networkConfig';
 import { PRODUCT_ENVIRONMENT } from '@client/base/config/settings';
 import { container } from '@client/base/container/storeContainer';
+import { repeatFailedReload } from '@client/base/request/send';
 import { crashReport } from '@client/platform/crash-report';
 import { deviceLocation } from '@client/platform/location';
 import { networkInfo } from '@client/platform/network';
@@ -10,7 +11,7 @@ import { HiddenAccountsStore } from '@/core/params/HiddenAccountsStore';
 import type { UserStore } from '@/core/session/UserStore';
 import { setUpChatApp } from '@/core/share/setUpChatApp';
 
-let isNetworkNoted = false;
+let isNetworkFollowed = false;
 
 /** Prefetches the position before a page needs it. Never prompts for permission. */
 async function prefetchLocation() {
@@ -18,12 +19,15 @@ async function prefetchLocation() {
 }
 
 /** Runs once per process, however many logins there are. */
-function noteNetwork() {
-  if (isNetworkNoted) return;
-  isNetworkNoted = true;
+function followNetwork() {
+  if (isNetworkFollowed) return;
+  isNetworkFollowed = true;
   const page = getReachabilityUrl();
   if (page) networkInfo.probe(page);
-  networkInfo.subscribe((state) => kwlog(`网络状态变更，当前状态: 【${formatNetInfo(state)}】`));
+  networkInfo.subscribe((state) => {
+    kwlog(`网络状态变更，当前状态: 【${formatNetInfo(state)}】`);
+    if (state.isConnected) repeatFailedReload();
+  });
 }
 
 /** Starts what needs a logged-in user. Not awaited. */
@@ -32,7 +36,7 @@ export function startSession({ isCheckAccount, user }: UserStore): void {
   // Starts reading them, so that the first bill does not default to a hidden account.
   container.resolve(HiddenAccountsStore);
   setUpChatApp();
-  if (Platform.OS === 'android') noteNetwork();
+  if (Platform.OS === 'android') followNetwork();
   crashReport.init({
     environment: PRODUCT_ENVIRONMENT || 'production',
     ignores: (message) => message.startsWith('Not Found! Params'),
