@@ -163,6 +163,16 @@ test.each<[string, Case, Partial<BillLine>]>([
   ],
   ['a counted 0', { options: { billType: BillType.check }, typed: { num: '' } }, { num: 0, total: 0 }],
   [
+    'less than a pack, typed as pieces',
+    { ...packs(12), line: { numberOfGroup: 12, num: 24, groupnum: 2 }, typed: { num: '5' } },
+    { num: 5, groupnum: 0 },
+  ],
+  [
+    'packs that were counted as 0',
+    { ...packs(12), options: { ...packs(12).options, billType: BillType.check }, typed: { num: '0' } },
+    { num: 0, groupnum: 0 },
+  ],
+  [
     'a free purchase',
     { ...noPrice, options: { billType: BillType.Purchase }, typed: { price: '0' } },
     { price: 0 },

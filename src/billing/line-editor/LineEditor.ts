@@ -33,6 +33,8 @@ export class LineEditor {
   @observable.ref fields: LineFields;
   /** Quantities typed without a sign are returned ones. The minus and plus buttons can change that. */
   private isReturn: boolean;
+  /** The quantity was last entered in packs. */
+  private countsPacks = false;
 
   constructor(
     private readonly options: LineEditorOptions,
@@ -67,6 +69,7 @@ export class LineEditor {
 
     const isCapped = key === 'discount' && numberOf(text) > 1 && !this.options.discoThanOneOpen;
     this.set({ [key]: isCapped ? '1' : text });
+    if (isQuantity(key)) this.countsPacks = key === 'groupnum';
     if (key === 'rem') return;
     if (key === 'total') return this.set(this.fromTotal());
     if (text !== before.value) this.set(this.otherQuantity(key));
@@ -161,7 +164,7 @@ export class LineEditor {
     if (key === 'discount' && number <= 0) return i18n.t('discountMustBeAboveZero');
     if ((key === 'price' || key === 'num') && isLostByRounding(value, decimalPlace))
       return i18n.t('wouldCountAsZero');
-    if (key !== 'groupnum' || hidden) return undefined;
+    if (key !== 'groupnum' || hidden || !this.countsPacks) return undefined;
     if (!Number.isInteger(number)) return i18n.t('enterWholePacks');
     return (this.isReturn ? -number : number) < 1 ? i18n.t('enterAtLeastOnePack') : undefined;
   }
