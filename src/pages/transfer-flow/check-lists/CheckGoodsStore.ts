@@ -73,5 +73,7 @@ export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
       opens: ({ id }) => ({ screen: 'CheckGoodsForm', payLoad: { id, type: 'delivery' } }),
     });
     this.updateSearchConfig({ placeholder: t('inputHintBillnoOrCustomer') });
+    // Goods of earlier days may still be unchecked.
+    this.setDate('', '');
   }
 }

@@ -39,5 +39,7 @@ export class TransferOutCheckGoodsStore extends ReportStore<CountedTransferRow> 
       opens: ({ id }) => ({ screen: 'CheckGoodsForm', payLoad: { id, type: 'transferOut' } }),
     });
     this.updateSearchConfig({ placeholder: t('inputHintBillOrder') });
+    // Goods of earlier days may still be unchecked.
+    this.setDate('', '');
   }
 }

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { BillState } from '@client/contract/bills';
 import type { ListResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import type { TransferFilter, TransferRow } from '@client/contract/transfers';
@@ -100,8 +101,13 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
       curpageno: this.pageNo,
       pagesize: this.pageSize,
       ...sort,
-      jsonparam: { idlike: searchText, invalidflag: '0', ...filter },
+      jsonparam: { idlike: searchText, invalidflag: BillState.valid, ...filter },
     });
+  }
+
+  /** An export has the same bills as the list. */
+  getPdfParam(): Record<string, unknown> {
+    return { invalidflag: BillState.valid, ...super.getPdfParam() };
   }
 
   protected getBottomItems({ totalnum = '0', totalmoney }: Partial<TransferRow>) {

@@ -5,8 +5,11 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
+import { CheckGoodsStore } from '../check-lists/CheckGoodsStore';
+import { TransferOutCheckGoodsStore } from '../check-lists/TransferOutCheckGoodsStore';
 import { TransferInListsStore } from './TransferInListsStore';
 import { TransferOutListStore } from './TransferOutListStore';
+import { TransferPurchaseListStore } from './TransferPurchaseListStore';
 
 /** Sees no amounts. */
 const TRAINEE = '13800000017';
@@ -73,3 +76,21 @@ test('each list of transfers in names the sending shop first, and the waiting on
     ['Market Street', 'Riverside Arcade'],
   ]);
 });
+
+test('a list of transfers and its export leave out voided ones, unless the filter asks for them', async () => {
+  await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+  const store = container.resolve(TransferPurchaseListStore);
+  await store.load(true);
+  expect(store.getPdfParam()).toMatchObject({ invalidflag: '0' });
+  store.getFilterParam = () => ({ invalidflag: '1' });
+  expect(store.getPdfParam()).toMatchObject({ invalidflag: '1' });
+});
+
+test.each([CheckGoodsStore, TransferOutCheckGoodsStore])(
+  '%p lists what was unchecked last night',
+  async (Store) => {
+    await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+    const store = container.resolve<CheckGoodsStore | TransferOutCheckGoodsStore>(Store);
+    expect(store.DateItem).toEqual({ start: '', end: '' });
+  },
+);
