@@ -83,7 +83,9 @@ export function NumberInput(props: NumberInputProps) {
       valueStyle={valueTextStyle}
       onStep={(step) => onChange({ opType: step > 0 ? 'plus' : 'minus' })}
       confirmHandlerOk={(text) => {
-        if (inputVerify(text)) onChange({ opType: 'replace', val: numberUtil.toFixed(text || 0, decimal) });
+        if (!inputVerify(text)) return;
+        const val = numberUtil.toFixed(text || 0, decimal);
+        onChange({ opType: 'replace', val, ...(!text && { isEmptied: true }) });
       }}
       onSubmitEditing={isFastToNext ? focusNext : undefined}
     />

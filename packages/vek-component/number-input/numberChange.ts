@@ -2,7 +2,9 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 
-export type NumberChange = { opType: 'replace'; val: number } | { opType: 'plus' | 'minus'; val?: undefined };
+export type NumberChange =
+  /** `isEmptied`: the user has removed the number instead of typing 0. */
+  { opType: 'replace'; val: number; isEmptied?: boolean } | { opType: 'plus' | 'minus'; val?: undefined };
 
 /** The quantity after the change. `step` is what a press on plus or minus counts. */
 export function quantityAfterChange(quantity: number, change: NumberChange, step = 1): number {

@@ -1130,7 +1130,9 @@ export class SelectMatDetailStore {
   @action clearAll() {
     this.cancelReturnCheck();
     this.colorsizeSections = mapItems(this.colorsizeSections, (item) =>
-      item.num || item.isModify ? { ...withQuantities(item, {}), isModify: false } : item,
+      item.num || item.isModify || item.isTyped
+        ? { ...withQuantities(item, {}), isModify: false, isTyped: false }
+        : item,
     );
   }
 
@@ -1223,12 +1225,16 @@ export class SelectMatDetailStore {
 
   // The picked lines
 
+  get takesZero(): boolean {
+    return this.bill.billType === BillType.check;
+  }
+
   /** Copies of the items that go to the bill. A stock count also takes what was counted as 0. */
   @computed get checkedColorSizeItems(): SizeItem[] {
-    const takesZero = this.bill.billType === BillType.check;
+    const { takesZero } = this;
     return this.colorsizeSections
       .flatMap(sizeItemsOf)
-      .filter((item) => item.num !== 0 || (takesZero && item.isModify))
+      .filter((item) => item.num !== 0 || (takesZero && item.isTyped))
       .map((item) => ({ ...item, loadLastPriceFlag: item.loadLastPriceFlag ?? this.loadLastPriceFlag }));
   }
 

@@ -18,6 +18,8 @@ export interface SizeItem extends BillLine {
   numberOfGroup: number;
   /** The user has changed the item. */
   isModify?: boolean;
+  /** The user has typed the quantity, so that a stock count takes it although it is 0. */
+  isTyped?: boolean;
   invnum?: number;
   onroadnum?: number;
   /** The item holds the returned quantity of the SKU of the item before it. */

@@ -82,7 +82,7 @@ export function changeQuantity(
   const groupnum = rules.useByGroup ? numberUtil.toFixed(quantity) : 0;
   const pieces = rules.useByGroup ? decimalMath.times(groupnum, item.numberOfGroup) : quantity;
   const num = numberUtil.toFixed(pieces, getNumRound());
-  return { ...withQuantities(item, { num, groupnum }), isModify: true };
+  return { ...withQuantities(item, { num, groupnum }), isModify: true, isTyped: replace };
 }
 
 /** A return item for the SKU of a size item. It does not stand for the size item's bill line. */
@@ -97,6 +97,7 @@ export const getNewReturnItem = (sizeItem: SizeItem, values: Quantities = {}): S
   repeatIndex: undefined,
   rem: undefined,
   isModify: undefined,
+  isTyped: undefined,
 });
 
 export const hasReturnItem = (items: readonly SizeItem[], sizeId: Id): boolean =>
@@ -133,6 +134,7 @@ const withLine = (item: SizeItem, line: Partial<BillLine>): SizeItem => ({
   ...withQuantities(item, line),
   pk: line.pk,
   rem: line.rem,
+  isTyped: line.num !== undefined,
 });
 
 /** Shows a bill's line on the page. */

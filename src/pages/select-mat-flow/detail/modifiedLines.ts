@@ -14,8 +14,9 @@ const rowOf = (item: SizeItem, line: BillLine): SizeItem => ({
   num: numberOf(line.num),
   groupnum: numberOf(line.groupnum),
   numberOfGroup: numberOf(line.numberOfGroup) || item.numberOfGroup,
-  // A line that a stock count holds at 0 stays on it.
   isModify: true,
+  // A line that a stock count holds at 0 stays on it.
+  isTyped: true,
 });
 
 const rowsOf = (item: SizeItem, lines: readonly BillLine[]): SizeItem[] =>

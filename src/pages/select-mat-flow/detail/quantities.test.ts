@@ -7,6 +7,7 @@ import { feedbacktextsMap } from '@/billing/goods/feedbacktextsMap';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
+import { enterQuantity } from '../entry/typedValues';
 import type { SelectMatDetailStore } from './SelectMatDetailStore';
 import { itemOf, type Setting, setUpDetailTests } from './testDetailStore';
 
@@ -113,7 +114,14 @@ test('a stock count takes what was counted as 0, and nothing negative', async ()
   store.addNumForSizeItem(1, itemOf(store, BLACK_S));
   store.addNumForSizeItem(-2, itemOf(store, BLACK_S));
   store.addNumForSizeItem(0, itemOf(store, BLACK_M), true);
-  expect(store.checkedColorSizeItems.map(({ num }) => num)).toEqual([1, 0]);
+  const counted = () => store.checkedColorSizeItems.map(({ num }) => num);
+  expect(counted()).toEqual([1, 0]);
+  store.addNumForSizeItem(-1, itemOf(store, BLACK_S));
+  expect(counted()).toEqual([0]);
+  enterQuantity(store, '', itemOf(store, BLACK_M));
+  store.updateItemPrice(5, true);
+  expect(counted()).toEqual([]);
+  enterQuantity(store, '0', itemOf(store, BLACK_S));
   store.clearAll();
   expect(store.checkedColorSizeItems).toEqual([]);
 });

@@ -1,14 +1,13 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { sameId } from '@client/base/util/sameId';
-import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
 import type { Description } from './InventoryDescription';
 
 async function shopItem({ bill, userStore }: Store) {
   const { user } = userStore;
-  const invid = bill.billType === BillType.Sale ? bill.invid : undefined;
-  if (bill.billType === BillType.Sale) kwlog(`shopItem = ${invid}`);
+  const { invid } = bill;
+  kwlog(`shopItem = ${invid}`);
   const shop =
     invid && !sameId(invid, user?.invid)
       ? await userStore.loadShopDetailMessage(invid)

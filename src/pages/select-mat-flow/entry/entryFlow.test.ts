@@ -340,15 +340,15 @@ describe('confirm', () => {
 });
 
 test.each([
-  ['0', 2],
-  ['1', 1],
+  ['0', BillType.RequireGoods, 2],
+  ['1', BillType.Sale, 1],
 ])(
-  "the stock description names the bill's shop; with separate deliveries %s it has %d items",
-  async (separate, count) => {
+  "the stock description names the bill's shop; with separate deliveries %s, bill type %s, it has %d items",
+  async (separate, billType, count) => {
     const { service, load, goods } = await setUp({
       params: { sc_stockSubOrderNum: '2', sales_deliver_separate_mode: separate },
     });
-    const { store } = await load({ invid: '2' });
+    const { store } = await load({ invid: '2', billType });
     service.change(paramOps.detail, { valList: [{ sid: '2', name: 'Less orders' }] });
     const { items = [] } = await describeStock(store);
     expect(items).toHaveLength(count);

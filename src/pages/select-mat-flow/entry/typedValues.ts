@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { isLostByRounding } from '@/billing/money/rounding';
 import { isReturnItem, type SizeItem } from '../detail/colorSections';
+import { enteredQuantity } from '../detail/itemQuantities';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
 
 const QUANTITY_DIGITS = 2;
@@ -34,8 +35,15 @@ function isTooSmall(text: string, digits: number): boolean {
   return isLost;
 }
 
-/** An emptied field counts 0. In the row of a return the minus sign may be left out. */
+/**
+ * An emptied field counts 0, but in a stock count the goods are not counted then. In the row of a return the minus sign
+ * may be left out.
+ */
 export function enterQuantity(store: Store, text: string, item?: SizeItem): void {
+  if (store.takesZero && !text.trim()) {
+    if (item) stepQuantity(store, -enteredQuantity(item, store.useByGroup), item);
+    return;
+  }
   if (isTooSmall(text, QUANTITY_DIGITS)) return;
   const typed = numberUtil.toFixed(numberUtil.getNumber(text), QUANTITY_DIGITS);
   const value = item && store.takesReturns(item) && typed > 0 ? -typed : typed;

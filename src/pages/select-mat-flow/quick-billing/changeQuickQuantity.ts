@@ -58,8 +58,8 @@ function withQuantity(store: SelectMatsStore, line: BillLine, num: number): Bill
 }
 
 /**
- * Applies a row's plus, minus or typed number to the picked line of its style; 0 removes the line. In group mode a
- * step is one hand. Resolves with whether the quantity changed.
+ * Applies a row's plus, minus or typed number to the picked line of its style; 0 removes the line, unless it was typed in
+ * a stock count. In group mode a step is one hand. Resolves with whether the quantity changed.
  */
 export async function changeQuickQuantity(
   store: SelectMatsStore,
@@ -67,9 +67,15 @@ export async function changeQuickQuantity(
   change: NumberChange,
 ): Promise<boolean> {
   const { goToSelectMatsPrevCheck, noBeNegative, isOnlyReturnGoods } = store.navigateParam;
+  const isCountedAsZero =
+    store.navigateParam.billType === BillType.check &&
+    change.opType === 'replace' &&
+    change.val === 0 &&
+    !change.isEmptied;
   let [line] = store.pickedLinesOf(row.id);
+  const isNew = !line;
   if (!line) {
-    if (change.val === 0 || goToSelectMatsPrevCheck?.() === false) return false;
+    if ((change.val === 0 && !isCountedAsZero) || goToSelectMatsPrevCheck?.() === false) return false;
     const empty = await emptyLineOf(store, row);
     // The bill may have got a line of the style meanwhile.
     [line = empty] = store.pickedLinesOf(row.id);
@@ -83,10 +89,12 @@ export async function changeQuickQuantity(
     toast.show(i18n.t('billForReturnsOnly'));
     return false;
   }
-  if (num === numberOf(line.num) || (num < 0 && noBeNegative)) return false;
+  const isUnchanged = num === numberOf(line.num) && !(isNew && isCountedAsZero);
+  if (isUnchanged || (num < 0 && noBeNegative)) return false;
 
   const changed = withQuantity(store, line, num);
-  store.setDetailsForSpu(row.id, [...(num ? [changed] : []), ...store.pickedLinesOf(row.id).slice(1)]);
+  const isKept = num !== 0 || isCountedAsZero;
+  store.setDetailsForSpu(row.id, [...(isKept ? [changed] : []), ...store.pickedLinesOf(row.id).slice(1)]);
   store.checkReturnNum(changed).then(
     (warning) => warning && toast.show(warning, 3),
     // The warning is only advice, and the service has logged the failure.

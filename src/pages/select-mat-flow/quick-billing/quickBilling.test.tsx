@@ -1,7 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { selectMatOps } from '@client/contract/selectMats';
+import { typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute } from '@/app/testing/renderPage';
+import { BillType } from '@/billing/BillType';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import { styles } from '../../../../local-server/seed/goods';
 import { openList, press, pressBackKey, search } from '../goods-list/testGoodsList';
@@ -38,6 +40,15 @@ test('steps that are pressed before the price is known all count, and reach the 
   await pressBackKey();
   await waitFor(() => expect(currentRoute().name).not.toBe('SelectMats'));
   expect(completeHanlder.mock.calls.map(([lines]) => lines)).toMatchObject([[{ num: 2, total: 160 }]]);
+});
+
+test('a stock count takes a typed 0', async () => {
+  const { completeHanlder } = await openQuickList({ billType: BillType.check, noBeNegative: true });
+  typeNumber('quantity_ONE', '0');
+  await pressBackKey();
+  await waitFor(() =>
+    expect(completeHanlder).toHaveBeenCalledWith([expect.objectContaining({ num: 0 })], undefined),
+  );
 });
 
 test('an overdue return keeps the list open and is removed', async () => {

@@ -5,9 +5,12 @@ import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { stockTakeKind } from '../../../../local-server/book/kinds/stockTake';
 import { pricedLine } from '../../../../local-server/book/lines';
+import { skuStock } from '../../../../local-server/book/stock';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestShop } from '../../../../local-server/TestShop';
 import { TestService } from '../../../../local-server/testing';
+import { InventoryFormStore } from '../handling/InventoryFormStore';
+import { InventoryHandleListStore } from '../handling/InventoryHandleListStore';
 import { fInventoryFormStore } from './fInventoryFormStore';
 
 let service: TestService;
@@ -130,4 +133,40 @@ test('"Save mine" still asks about goods that have moved during the count', asyn
   book.post(saleKind, { shopId: '1', lines }, { operatorId: '101' });
   count(mine, 7);
   await expect(saveMine(mine)).rejects.toThrow(/still right/);
+});
+
+test('a whole count of two people sets the stock to what they have counted, and back', async () => {
+  await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+  const { book } = new TestShop(service);
+  const stock = (styleId: string, sizeId: string) =>
+    Number(skuStock(book, '1', { styleId, colorId: '1', sizeId }));
+  const stocks = () => [stock('10003', '1'), stock('10003', '2'), stock('10004', '1'), stock('10005', '1')];
+  const before = stocks();
+
+  const shelf = await open();
+  await shelf.setSkus([
+    testLine({ sku: '10003_1_1', num: 7 }),
+    testLine({ sku: '10003_1_2', num: 4 }),
+    testLine({ sku: '10004_1_1', num: 9 }),
+  ]);
+  const { pk } = await shelf.save();
+  const secondShelf = await open();
+  await secondShelf.setSkus([testLine({ sku: '10003_1_1', num: 5 })]);
+  const { pk: secondPk } = await secondShelf.save();
+  const corrected = await open(pk);
+  corrected.skuDidChnagedAtIndex({ num: 0 }, 1, '10003');
+  corrected.deleteSKU('10004', 0);
+  await corrected.save();
+
+  const handling = container.resolve(InventoryFormStore);
+  await handling.load();
+  for (const { id } of handling.counts) if (id !== pk && id !== secondPk) handling.toggle(id);
+  expect(await handling.findCountedTwice()).toEqual([expect.stringMatching(/: (7 \+ 5|5 \+ 7)$/)]);
+  await handling.handle();
+  expect(stocks()).toEqual([12, 0, before[2], before[3]]);
+
+  const handled = container.resolve(InventoryHandleListStore);
+  const [latest] = await handled.load(true);
+  await handled.deleteInventory(latest!.id);
+  expect(stocks()).toEqual(before);
 });

@@ -23,6 +23,9 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { announceHandling } from './announceHandling';
 import { InventoryFormStore } from './InventoryFormStore';
 
+/** How many goods the question names. */
+const MOST_NAMED = 8;
+
 const InventoryDealForm = observer(function InventoryDealForm({
   navigation,
 }: ScreenProps<'InventoryDealFormScreen'>) {
@@ -41,8 +44,16 @@ const InventoryDealForm = observer(function InventoryDealForm({
 
   async function handle() {
     if (!checkedIds.size) return toast.show(t('_stock.chooseCounts'));
-    const warning = clearsUncounted ? `\n${t('_stock.clearWarning')}` : '';
-    if (!(await askToConfirm(`${t('_stock.handleQuestion', { shop: shopName })}${warning}`))) return;
+    const { ok: isRead, value: twice = [] } = await runWithLoading(() => store.findCountedTwice());
+    if (!isRead) return;
+    const more = twice.length - MOST_NAMED;
+    const question = [
+      t('_stock.handleQuestion', { shop: shopName }),
+      ...(twice.length ? [t('_stock.countedTwice'), ...twice.slice(0, MOST_NAMED)] : []),
+      ...(more > 0 ? [t('_customer.batchAdjustMore', { count: more })] : []),
+      ...(clearsUncounted ? [t('_stock.clearWarning')] : []),
+    ];
+    if (!(await askToConfirm(question.join('\n')))) return;
     const { ok } = await runWithLoading(() => store.handle(), {
       success: t('operateSuccess'),
       failure: (error) => showSaveFailure(error, { reopen: () => runWithLoading(() => store.load()) }),

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { groupBy } from '@client/base/util/groupBy';
 import type { StockTakeRow } from '@client/contract/inventory';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -67,8 +68,30 @@ export class InventoryFormStore {
     if (isNewest()) this.setCounts(dataList);
   }
 
+  private get checked(): StockTakeRow[] {
+    return this.counts.filter(({ id }) => this.checkedIds.has(id));
+  }
+
+  /** The goods that are in several of the ticked counts, each with its quantities. Those are added up. */
+  async findCountedTwice(): Promise<string[]> {
+    const { checked, shopId: invid } = this;
+    if (checked.length < 2) return [];
+    const counts = await Promise.all(
+      checked.map(({ id: pk }) => this.api.fetchInventoryDetails({ doc_sign: 1, jsonparam: { pk }, invid })),
+    );
+    const lines = counts.flatMap(({ details }) => details);
+    const bySku = groupBy(lines, (line) => [line.styleid, line.colorid, line.sizeid].join());
+    return [...bySku.values()]
+      .filter((counted) => counted.length > 1)
+      .map((counted) => {
+        const { show_styleid, show_colorid, show_sizeid } = counted[0]!;
+        const code = show_styleid.split(',').at(-1);
+        return `${code} ${show_colorid} ${show_sizeid}: ${counted.map(({ num }) => num).join(' + ')}`;
+      });
+  }
+
   async handle(): Promise<void> {
-    const checked = this.counts.filter(({ id }) => this.checkedIds.has(id));
+    const { checked } = this;
     const jsonparam = {
       billids: checked.map(({ id }) => id).join(),
       versions: checked.map(({ version }) => version).join(),
