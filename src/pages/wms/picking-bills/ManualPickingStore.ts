@@ -43,9 +43,8 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
     return this.payItems.length > 0 && this.hasMoneyRight && this.isEdit && !this.isFromPending;
   }
 
-  get canEditPrices(): boolean {
-    return this.hasMoneyRight && this.bizParamStore.isShowMoney();
-  }
+  /** The service prices the goods itself, so prices can't be entered. Notes on lines only where they are saved. */
+  readonly savesLineNotes: boolean = false;
 
   get confirmTitle(): string {
     return i18n.t('save');

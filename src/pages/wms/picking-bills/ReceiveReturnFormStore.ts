@@ -30,6 +30,7 @@ export class ReceiveReturnFormStore extends ManualPickingStore {
     wmsLocatId: locationPicker(this, { offersSpecialLocations: true }),
     deliver: pickStaff,
   };
+  override readonly savesLineNotes = true;
   private readonly locationRequests = new LatestRequest();
 
   constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {

@@ -31,11 +31,6 @@ export class ReturnFactoryPickingStore extends ManualPickingStore {
     return this.bizParamStore.isSensitiveProvide() ? items : items.filter(({ key }) => key !== 'receiverId');
   }
 
-  /** Goods go back at their purchase prices. */
-  get canEditPrices(): boolean {
-    return false;
-  }
-
   protected buildItems(bill?: LoadedBill) {
     const { t } = i18n;
     const { bindInvId: id, bindInvName: name } = this.usertStore;

@@ -146,6 +146,7 @@ test('every new return order starts at the location for returned goods, and a ch
   await waitFor(() => expect(location()).toBe('-2'));
   store.applyLocatToFormHead({ id: '13', name: 'A-01' });
   await store.chooseProvider({ id: '2001', name: 'Ann' });
+  store.updateLines((line) => ({ ...line, rem: 'Torn' }));
   await store.save();
   expect(service.callsOf(returnOrderOps.save)[0]!.params.jsonParam).not.toHaveProperty('totalsum');
   const order = bookOf(set).validBills(customerReturnOrderKind).at(-1)!;
@@ -158,6 +159,8 @@ test('every new return order starts at the location for returned goods, and a ch
 
   store.setID(order.id);
   await store.loadForm();
-  expect(store.skus).toMatchObject([{ num: '2', show_mat_propdres_colorid: expect.any(String) }]);
+  expect(store.skus).toMatchObject([
+    { num: '2', rem: 'Torn', show_mat_propdres_colorid: expect.any(String) },
+  ]);
   expect(location()).toBe('13');
 });

@@ -17,9 +17,9 @@ export function useManualPickingForm(
   const { savedText } = store;
   const entry = useGoodsEntry(store, {
     routeOfCopiedBill: params.routeOfCopiedBill,
-    canEditPrice: store.canEditPrices,
+    canEditPrice: false,
     stockShopKey: 'shopId',
-    lineEditor: { discountHidden: true, priceHidden: !store.canEditPrices },
+    lineEditor: { priceHidden: true, remarkHidden: !store.savesLineNotes },
   });
   const road = useSaveRoad(store, {
     // The save itself names what is missing.

@@ -11,11 +11,11 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { ScanDataSvc, StyleCodeResult } from '@/core/scan/ScanDataSvc';
 import type { PickedRow } from './pickedRows';
 
-/** Why no row takes a piece, as the key of its text. */
-type Refusal = Parameters<typeof i18n.t>[0];
-
-/** The text for a piece beyond the plan. It has a sound of its own. */
-export const OVER_COUNT: Refusal = 'overQuantityAllowed';
+/** Why no row takes a piece. */
+export interface Refusal {
+  text: string;
+  sound?: ScanSoundFile;
+}
 
 interface PickScan<Row> {
   /** All rows of the page. Read again after each request, since they may have been reloaded. */
@@ -28,12 +28,13 @@ interface PickScan<Row> {
 
 const { ADD_MAT_FAILURE_FILE, ADD_MAT_SUCCESS_FILE, OVER_COUNT_FILE } = scanSound;
 
-function refuse(text: Refusal, show: (text: string) => void, sound: ScanSoundFile = ADD_MAT_FAILURE_FILE) {
-  scanSound.playSound(sound);
-  show(i18n.t(text));
-}
+/** The piece would exceed the plan. */
+export const overCount = (): Refusal => ({ text: i18n.t('overQuantityAllowed'), sound: OVER_COUNT_FILE });
 
-const showToast = (text: string) => toast.show(text);
+function refuse({ text, sound = ADD_MAT_FAILURE_FILE }: Refusal, show = (text: string) => toast.show(text)) {
+  scanSound.playSound(sound);
+  show(text);
+}
 
 /** Counts scanned pieces onto the rows of a picking page. */
 export class PickScanner {
@@ -54,18 +55,16 @@ export class PickScanner {
       if (this.params.isEnableUinCode()) {
         const isRepeated =
           gate._pendingUniCodes.has(code) || scanDataSvc.billHasSameUniCodeSku(scan.rows(), code, 'uniCode');
-        if (isRepeated) return void refuse('uniqueCodeUsed', alertHelper.alert);
+        if (isRepeated) return void refuse({ text: i18n.t('uniqueCodeUsed') }, alertHelper.alert);
         claim.reserve(code);
       }
       const goods = await scanDataSvc.loadStyleResultByCode(code);
-      if (!goods) return void refuse('noPickingGoodsForCode', showToast);
+      if (!goods) return void refuse({ text: i18n.t('noPickingGoodsForCode') });
       if (await scanDataSvc.isUniCodeOccupied(code)) {
-        return void refuse('dres_uni_code_occupied', alertHelper.alert);
+        return void refuse({ text: i18n.t('dres_uni_code_occupied') }, alertHelper.alert);
       }
       const row = scan.findRow(goods);
-      if (typeof row === 'string') {
-        return void refuse(row, showToast, row === OVER_COUNT ? OVER_COUNT_FILE : undefined);
-      }
+      if ('text' in row) return void refuse(row);
       this.add(row, code);
       const count = punctuate`${i18n.t('quantity')}：${row.__pickedNum}`;
       scanSound.playSound(ADD_MAT_SUCCESS_FILE);

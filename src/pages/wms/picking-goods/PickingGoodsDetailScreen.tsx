@@ -34,7 +34,7 @@ import { type LocationItem, locationItems } from './locationItems';
 import { PickerLine } from './PickerLine';
 import { PickingDetailListCell } from './PickingDetailListCell';
 import { PickingLocatSectionHeader } from './PickingLocatSectionHeader';
-import { isOpenRow, type PickingRow, PickingStore } from './PickingStore';
+import { isOpenRow, namesOf, type PickingRow, PickingStore } from './PickingStore';
 import { PickingSummary } from './PickingSummary';
 import { PickingWarehouse } from './PickingWarehouse';
 import { totalsOf } from './pickedRows';
@@ -161,7 +161,12 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   }
 
   async function pickAll() {
-    if (!(await askToConfirm(t('confirmAllPicked')))) return;
+    const { openLocations } = store;
+    const question =
+      openLocations.length > 1
+        ? t('_picking.pickAllAt', { names: namesOf(openLocations) })
+        : t('confirmAllPicked');
+    if (!(await askToConfirm(question))) return;
     store.setAllPickOut();
     await confirm(store.rows.filter(isOpenRow));
   }

@@ -24,7 +24,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { PickingApi } from '../picking/PickingApi';
 import { groupDetailsByStyle } from './groupDetailsByStyle';
 import type { PickingStage } from './PickingStage';
-import { OVER_COUNT, PickScanner } from './PickScanner';
+import { overCount, PickScanner, type Refusal } from './PickScanner';
 import { carryOver, type PickedRow, setPicked, skuKeyOf, totalsOf } from './pickedRows';
 import type { RowPickingParams } from './pickingParams';
 
@@ -203,14 +203,16 @@ export class PickingNoLocStore {
     }
   }
 
-  private findRow(goods: StyleCodeResult) {
+  private findRow(goods: StyleCodeResult): RowToPick | Refusal {
     const rows = this.scanIndexMap.get(skuKeyOf(goods));
-    if (!rows) return 'noPickingGoodsForCode';
+    if (!rows) return { text: i18n.t('noPickingGoodsForCode') };
     const row = rows.find(
       ({ simpleConfirmed, __pickedNum = 0, planNum }) => !simpleConfirmed && __pickedNum < planNum,
     );
-    if (!row)
-      return rows.every((one) => one.simpleConfirmed) ? 'wms_picking_row_already_confirmed' : OVER_COUNT;
+    if (!row) {
+      const isConfirmed = rows.every((one) => one.simpleConfirmed);
+      return isConfirmed ? { text: i18n.t('wms_picking_row_already_confirmed') } : overCount();
+    }
     this.highlight(row);
     return row;
   }

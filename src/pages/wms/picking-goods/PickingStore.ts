@@ -15,7 +15,7 @@ import { uniCodesOf } from '@/core/scan/uniCodes';
 import { UserStore } from '@/core/session/UserStore';
 import { PickingApi } from '../picking/PickingApi';
 import type { PickingStage } from './PickingStage';
-import { OVER_COUNT, PickScanner } from './PickScanner';
+import { overCount, PickScanner, type Refusal } from './PickScanner';
 import { carryOver, type PickedRow, setPicked, skuKeyOf, totalsOf } from './pickedRows';
 import type { LocationPickingParams } from './pickingParams';
 
@@ -36,6 +36,9 @@ export interface PickingWave extends Omit<PickingWaveDetail, 'locats'> {
 export const isOpenRow = ({ flag }: Pick<PickingRow, 'flag'>) => flag === Picking;
 
 export const isOpenLocation = ({ details }: PickingLocation) => details.some(isOpenRow);
+
+export const namesOf = (locations: readonly PickingLocation[]): string =>
+  locations.map(({ name }) => name).join(', ');
 
 function groupedByStyle(rows: PickingRow[]): PickingRow[] {
   const styleIds = [...new Set(rows.map(({ styleid }) => styleid))];
@@ -109,6 +112,10 @@ export class PickingStore {
   /** Whether leaving the page would lose counted goods. */
   get hasChanges(): boolean {
     return this.rows.some((row) => isOpenRow(row) && Boolean(row.__pickedNum));
+  }
+
+  get openLocations(): PickingLocation[] {
+    return this.info?.locats.filter(isOpenLocation) ?? [];
   }
 
   get currentLocation(): PickingLocation | undefined {
@@ -203,13 +210,19 @@ export class PickingStore {
     return this.locatFlatMode ? [...here, ...rows.filter((row) => !here.includes(row))] : here;
   }
 
-  private findRow(goods: StyleCodeResult) {
-    const matching = this.searchedRows.filter((row) => skuKeyOf(row) === skuKeyOf(goods));
+  private findRow(goods: StyleCodeResult): PickingRow | Refusal {
+    const isWanted = (row: PickingRow) => skuKeyOf(row) === skuKeyOf(goods);
+    const matching = this.searchedRows.filter(isWanted);
     const hasRoom = ({ __pickedNum = 0, planNum }: PickingRow) => __pickedNum < planNum;
     const row = matching.find((one) => isOpenRow(one) && hasRoom(one));
     if (!row) {
-      if (!matching.length) return 'noPickingGoodsForCode';
-      return matching.some(isOpenRow) ? OVER_COUNT : 'itemAlreadyPicked';
+      if (matching.some(isOpenRow)) return overCount();
+      const elsewhere = this.openLocations.filter(({ details }) =>
+        details.some((one) => isOpenRow(one) && isWanted(one)),
+      );
+      if (elsewhere.length)
+        return { text: i18n.t('_picking.atOtherLocation', { names: namesOf(elsewhere) }) };
+      return { text: i18n.t(matching.length ? 'itemAlreadyPicked' : 'noPickingGoodsForCode') };
     }
     this.highlight(row);
     return row;

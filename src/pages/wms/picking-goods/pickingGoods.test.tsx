@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { PickingBillFlag } from '@client/contract/warehouse';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
@@ -15,6 +16,7 @@ import { samplePickingTask } from '../../../../local-server/seed/samplePickingTa
 import type { TestService } from '../../../../local-server/testing';
 
 const { t } = i18n;
+type RenderOptions = Parameters<typeof renderPage>[2];
 const KEEPER = '13800000011';
 const SEPARATE_DELIVERY = '13800000018';
 
@@ -33,10 +35,11 @@ function openedTask(service: TestService, epid: string, kind: 'location' | 'rows
 const scan = (code: string) => act(async () => tellScan(code));
 const withScanner = () => container.resolve(UserStore).setValueByCode('pda_mode', 1);
 
-async function openLocationTask(login = KEEPER) {
+async function openLocationTask(login = KEEPER, options: RenderOptions = {}) {
   let opened!: ReturnType<typeof openedTask>;
   const params = { waveId: '', isAutoStartPicking: true };
   const service = await renderPage('VAVUzo_PickingGoodsDetail', params, {
+    ...options,
     login,
     beforeOpen(started) {
       withScanner();
@@ -84,10 +87,23 @@ test('a colleague of the picker sees the task, but cannot count', async () => {
   expect(screen.queryByLabelText(t('_picking.confirmRow'))).toBeNull();
 });
 
-async function openRowTask(login?: string, epid = '7001') {
+test('"All picked" names the locations, and only users with the right deliver afterwards', async () => {
+  const { bills } = await openLocationTask(KEEPER, {
+    withoutRights: [permissionMap.warehouse.sending.send.id],
+  });
+  await pressText(t('_picking.pickAll'));
+  await screen.findByText(/A-01, B-01/);
+  await pressText(t('confirm'));
+  await screen.findByText(t('_picking.toDeliver'));
+  expect(bills().map(({ marks }) => marks.picking)).toEqual(bills().map(() => PickingBillFlag.Picked));
+  expect(screen.queryByText(t('deliverGoods'))).toBeNull();
+});
+
+async function openRowTask(login?: string, epid = '7001', options: RenderOptions = {}) {
   let opened!: ReturnType<typeof openedTask>;
   const params = { waveId: '', pickingbillIds: '', autoStartPicking: true };
   const service = await renderPage('VAVUzo_PickingNoLoc', params, {
+    ...options,
     login,
     beforeOpen(started) {
       withScanner();
@@ -97,6 +113,17 @@ async function openRowTask(login?: string, epid = '7001') {
   });
   return { service, ...opened };
 }
+
+test('a picking that ends with nothing counted reserves nothing', async () => {
+  const { bills } = await openRowTask(undefined, '7001', {
+    beforeLaunch: ({ state }) => void state.accountSet('7001').params.set('wms_reserve_picked_bill', '2'),
+  });
+  await pressText(t('finishPicking'));
+  await pressText(t('confirm'));
+  await screen.findByText(t('_picking.nothingPicked'));
+  expect(screen.queryByText(t('goodsReserved'))).toBeNull();
+  expect(bills()[0]!.marks.isReserved).toBeFalsy();
+});
 
 test('what a finished bill left becomes a new picking bill', async () => {
   const { book, bills, codeOf } = await openRowTask();

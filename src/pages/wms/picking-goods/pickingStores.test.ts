@@ -1,8 +1,10 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { PickingBillFlag } from '@client/contract/warehouse';
+import { soundPlayer } from '@client/platform/sound/simulator';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { skus } from '../../../../local-server/seed/goods';
@@ -52,6 +54,17 @@ test('a unique code counts once, and goes with the piece that is taken back', as
 
   store.updatePickNum(row!, 1);
   expect(row!.uniCode).toHaveLength(1);
+});
+
+test('goods that are picked at another location are refused with its name', async () => {
+  const { store, sku } = await openTask();
+  const show = jest.spyOn(toast, 'show');
+  const [first, second] = store.info!.locats;
+  await store.confirmPickCount(first!.details);
+  store.setCurrentLocation(first!);
+  expect(await store.handleScanCode(sku.barcode)).toBeUndefined();
+  expect(show.mock.lastCall?.[0]).toBe(`These goods are picked at ${second!.name}`);
+  expect(soundPlayer.played.at(-1)).toBe('add_mat_failure.mp3');
 });
 
 test('with all locations listed, scans fill the rows of every customer, and a reload keeps the counts', async () => {

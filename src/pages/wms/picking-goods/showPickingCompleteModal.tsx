@@ -38,7 +38,9 @@ function PickingCompleteModal({ actions, onPrint, onButtonClick, onBack, ...figu
   const styles = useStyles(getStyles);
   return (
     <View style={styles.card}>
-      <EText style={styles.title}>{t('_picking.finished')}</EText>
+      <EText style={styles.title}>
+        {t(figures.actualNum ? '_picking.finished' : '_picking.nothingPicked')}
+      </EText>
       <PickingFigures {...figures} />
       <ProgressView progress={figures.progress} barHeight={8} />
       <View style={styles.buttons}>

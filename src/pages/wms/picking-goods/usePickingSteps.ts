@@ -75,6 +75,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
   const isLeft = useRef(false);
 
   const canLinkTag = () => permissions.hasPermission(permissionMap.warehouse.findPackage.id);
+  const canSend = () => permissions.hasPermission(permissionMap.warehouse.sending.send.id);
   const closeDialog = () => void dialog.current?.hide();
 
   useEffect(() => {
@@ -193,7 +194,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
         (value) => value === params.reservePickedBill,
       );
     const offered: [PickingCompleteAction, boolean][] = [
-      ['sendGoods', totals.actualNum > 0],
+      ['sendGoods', totals.actualNum > 0 && canSend()],
       ['reserve', isReservable && totals.actualNum > 0],
       ['remainRebuild', Boolean(createRemainder) && totals.remainNum > 0 && !hasRemainder.current],
       ['findTag', canLinkTag()],
@@ -245,9 +246,10 @@ export function usePickingSteps(readPage: () => PickingPage) {
 
   /** Goes on after the last row. Orders may have been reserved by the service. */
   const finish = useLatestCallback((isChoiceLeft = false) => {
-    const { billType } = readPage();
+    const { billType, totals } = readPage();
     const isReserved =
       !isChoiceLeft &&
+      totals.actualNum > 0 &&
       params.reservePickedBill === ReservePickedBill.defaultReserve &&
       billType === PickingBillType.Order;
     if (!isReserved) return complete();

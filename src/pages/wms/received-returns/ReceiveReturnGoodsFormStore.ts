@@ -1,12 +1,13 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
 import type { ReturnOrderBody, ReturnOrderRecord } from '@client/contract/customerReturnOrders';
 import { ReturnNoticeState } from '@client/contract/returnNotices';
 import type { Id } from '@client/contract/session';
-import { action, makeObservable, observable, runInAction } from 'mobx';
+import { action, makeObservable, observable } from 'mobx';
 import { salesProfile } from '@/billing/billProfiles';
 import type { LoadedBill } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
@@ -15,10 +16,12 @@ import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/bill
 import { choiceItem, remarkItem, textItem } from '@/billing/items/itemMakers';
 import { receiveReturnKind } from '@/billing/kinds/receiveReturn';
 import { saleKind } from '@/billing/kinds/sale';
-import type { BillLine } from '@/billing/lines/billLine';
+import { type BillLine, getSKUKey, type MatModel } from '@/billing/lines/billLine';
 import { withCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import type { SumGroups } from '@/billing/money/bottomSums';
+import { priceLine } from '@/billing/money/priceLine';
+import { billWideDiscount, hasSkuPrices, listPrice } from '@/billing/money/pricing';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { KeptInput } from '@/billing/save/keptInput';
 import { CustomerApi } from '@/core/api/CustomerApi';
@@ -29,6 +32,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { returnLocationOf } from '../returnLocationOf';
 import type { ReturnBizParams } from './flowRoutes';
+import { loadPaidPrices } from './paidPrices';
 import { ReceiveReturnApi } from './ReceiveReturnApi';
 
 /** The price types of customers who have none of their own. */
@@ -41,6 +45,8 @@ type LoadedOrder = Omit<ReturnOrderRecord, 'details'> & LoadedBill;
 export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> {
   @observable.ref params: { bizParams?: Partial<ReturnBizParams> } = {};
   readonly counter = new LineCounter(this);
+  /** The prices that the lines got without the user, by the id of the line. */
+  private givenPrices = new Map<string, number>();
   private readonly priceRequests = new LatestRequest();
   private readonly locationRequests = new LatestRequest();
 
@@ -173,28 +179,57 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     const type = types.dataList?.find((one) => sameId(one.sid, sid));
     this.items.update('pricetype', { value: type?.name ?? '', paramValue: type?.sid ?? '' });
     // A received order keeps the prices that it was received at.
-    if (sid !== undefined && !this.isReceived) await this.loadPrice(sid);
+    if (sid === undefined || this.isReceived) return;
+    const discount = billWideDiscount({ customer: { id: dwid ?? '', discount: customer?.discount } }) || 1;
+    await this.loadPrice(sid, discount);
   }
 
-  /** Styles without a price of this type keep the order's own, and so do lines that the user has priced meanwhile. */
-  async loadPrice(pricetype: Id): Promise<void> {
+  /**
+   * Gives the lines what the customer last paid or, for goods that he has never bought, his price. Styles without either
+   * keep the order's own, and so do lines that the user has priced meanwhile.
+   */
+  async loadPrice(pricetype: Id, discount = 1): Promise<void> {
     const isNewest = this.priceRequests.start();
     const { pk, details = [] } = this.getModel();
-    const { dataList = [] } = await ReceiveReturnApi.getSalePrices({
-      dwid: this.customerItemValue ?? '',
-      shopid: this.items.get('shopid')?.paramValue ?? '',
-      styleids: this.skus.map((line) => line.mat_propdres_styleid).join(),
-      pricetype,
-    });
+    const dwid = this.customerItemValue ?? '';
+    const shopid = this.items.get('shopid')?.paramValue ?? '';
+    await this.loadMatsFormDB();
+    const styleids = this.skus.map((line) => line.mat_propdres_styleid).join();
+    const [{ dataList = [] }, paidFor] = await Promise.all([
+      ReceiveReturnApi.getSalePrices({ dwid, shopid, styleids, pricetype }),
+      loadPaidPrices({ dwid, shopid }, this.spus),
+    ]);
     if (!isNewest() || pk !== this.getModel().pk) return;
     const loaded = new Map(details.map((line) => [line.pk, numberOf(line.price)]));
-    runInAction(() => {
-      this.updateLines((line) => {
-        const found = dataList.find(({ styleId }) => sameId(styleId, line.mat_propdres_styleid));
-        if (!found || numberOf(line.price) !== loaded.get(line.pk)) return line;
-        return { ...line, price: numberOf(found.price), discount: 1 };
+    this.givenPrices = new Map();
+    const ownPrice = (line: BillLine, goods?: MatModel) => {
+      const ofStyle = dataList.find(({ styleId }) => sameId(styleId, line.mat_propdres_styleid))?.price;
+      const ofSize =
+        goods && hasSkuPrices(goods)
+          ? listPrice(goods, String(pricetype), this.matSkuPriceMap.get(getSKUKey(line)))
+          : undefined;
+      const listed = ofSize ?? ofStyle;
+      return listed === undefined ? undefined : decimalMath.times(listed, discount);
+    };
+    this.updateGroups((group) => {
+      const lines = group.details.map((line) => {
+        const price = paidFor(line) ?? ownPrice(line, group.matModel);
+        if (price === undefined) return line;
+        this.givenPrices.set(String(line.pk), price);
+        if (numberOf(line.price) !== loaded.get(line.pk)) return line;
+        return priceLine({ ...line, price, discount: 1 }, this.sysSetting);
       });
-      this.reprice({ keepDiscounts: true });
+      const { price, realprice } = lines[0] ?? {};
+      return { ...group, price, discount: 1, realprice, details: lines };
+    });
+  }
+
+  /** Whether the user has changed a price, which only the receipt saves. */
+  get hasNewPrices(): boolean {
+    const { details = [] } = this.getModel();
+    return this.skus.some((line) => {
+      const loaded = details.find(({ pk }) => sameId(pk, line.pk))?.price;
+      return numberOf(line.price) !== (this.givenPrices.get(String(line.pk)) ?? numberOf(loaded));
     });
   }
 

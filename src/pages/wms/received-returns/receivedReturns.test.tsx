@@ -2,11 +2,14 @@ import { returnOrderOps } from '@client/contract/customerReturnOrders';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
 import { partnerBalances } from '../../../../local-server/book/balances';
 import { customerReturnOrderKind } from '../../../../local-server/book/kinds/customerReturnOrder';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { pricedLine } from '../../../../local-server/book/lines';
 import { locationStockOf } from '../../../../local-server/book/stock';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { styles } from '../../../../local-server/seed/goods';
 import { WAREHOUSE } from '../../../../local-server/seed/params';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
 import { testRequester } from '../../../../local-server/testRequester';
@@ -14,15 +17,21 @@ import { testRequester } from '../../../../local-server/testRequester';
 const COLORS = { colorId: '1', sizeId: '1' };
 
 /** Opens the order of a customer who returns two coats, which cost 340 at their price type and 90 on the order. */
-async function open({ daysAgo = 0, hasPrices = true } = {}) {
+async function open({ daysAgo = 0, hasPrices = true, sizeIds = ['1'], prepare = (_: TestShop) => {} } = {}) {
   let shop!: TestShop;
   const service = await renderPage('ReviceReturnGoods', undefined, {
     login: ENGLISH_LOGIN,
     beforeLaunch(started) {
       shop = new TestShop(started);
-      const line = pricedLine({ styleId: COAT, ...COLORS }, { num: '2', price: '90', cost: '9' });
+      prepare(shop);
+      const lines = sizeIds.map((sizeId) =>
+        pricedLine(
+          { styleId: COAT, colorId: '1', sizeId },
+          { num: String(2 / sizeIds.length), price: '90', cost: '9' },
+        ),
+      );
       const day = new Date(Date.now() - daysAgo * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
-      const order = { shopId: '1', stockShopId: WAREHOUSE, partnerId: shop.ann, prodate: day, lines: [line] };
+      const order = { shopId: '1', stockShopId: WAREHOUSE, partnerId: shop.ann, prodate: day, lines };
       shop.book.post(customerReturnOrderKind, order, { operatorId: '101' });
       if (!hasPrices) started.fail(returnOrderOps.salePrices, { code: -1, msg: 'busy' });
     },
@@ -57,6 +66,33 @@ test('returned goods come in at the location for returns, at the prices of the c
   await expect(again).rejects.toThrow('has been completed');
 });
 
+test.each([
+  ['the style', '0', 206],
+  ['each size', '1', 272 + 103],
+])('goods are credited at what the customer paid, where %s has a price', async (_, skuPriceFlag, total) => {
+  const day = new Date().toISOString().slice(0, 10);
+  const { figures } = await open({
+    sizeIds: ['1', '2'],
+    prepare({ set, book, ann }) {
+      set.params.set('sc_enableSkuPrice', '1');
+      set.table(styles).change(COAT, { skuPriceFlag });
+      const post = (sizeId: string, price: string, discount: string) => {
+        const sku = { styleId: COAT, colorId: '1', sizeId };
+        const line = pricedLine(sku, { num: '1', price, discount, cost: '9' });
+        const head = { shopId: '1', stockShopId: '1', partnerId: ann, prodate: day };
+        return book.post(saleKind, { ...head, lines: [line] }, { operatorId: '101' });
+      };
+      post('1', '340', '0.8');
+      post('2', '103', '1');
+    },
+  });
+  const [balance = 0] = figures();
+  await screen.findByText(`¥${total}`);
+  await pressText('Receive');
+  await pressText('Confirm');
+  await waitFor(() => expect(figures()[0]).toBe(balance + total));
+});
+
 test('without a price list the goods keep the prices of the order, and an accepted warning is passed over', async () => {
   const { service, figures } = await open({ daysAgo: 40, hasPrices: false });
   const [balance = 0, stock = 0] = figures();
@@ -71,6 +107,29 @@ test('without a price list the goods keep the prices of the order, and an accept
     { jsonparam: { enableSkip: 0 } },
     { jsonparam: { enableSkip: 1, skipMsgIds: 'return_order_late' } },
   ]);
+});
+
+test.each([
+  ['VAVUzo_RecevieReturnOrderForm', true],
+  ['VAVUzo_OtherStockOutPicking', false],
+] as const)('%s takes notes on lines only if it saves them, and no prices', async (route, savesNotes) => {
+  const skus = [testLine({ sku: `${COAT}_1_1`, num: 2, price: 20 })];
+  await renderPage(route, { skus }, { login: ENGLISH_LOGIN });
+  fireEvent.press(await screen.findByTestId(/^sku_/));
+  await screen.findByTestId('line_num');
+  expect(screen.queryByTestId('line_price')).toBeNull();
+  expect(screen.queryByTestId('line_rem') !== null).toBe(savesNotes);
+});
+
+test('an order whose prices were changed is saved without them only after a question', async () => {
+  const { service } = await open();
+  await screen.findByText('¥680');
+  fireEvent.press(await screen.findByTestId(/^sku_/));
+  fireEvent.changeText(await screen.findByTestId('line_price'), '300');
+  fireEvent.press(screen.getByTestId('line_save'));
+  await pressText('Save');
+  await screen.findByText(/only saved when you receive/);
+  expect(service.callsOf(returnOrderOps.save)).toEqual([]);
 });
 
 test('goods that a colleague has added meanwhile are only received once the order was opened again', async () => {

@@ -85,10 +85,10 @@ export function useReceiveReturnGoodsForm(
     if (await passesChecks(store, [checkRequired, confirmQuantities])) await submit(send);
   }
   const receive = useGuardedHandler(() => checkAndSubmit((extra) => store.save(extra)), PRESS_INTERVAL_MS);
-  const change = useGuardedHandler(
-    () => checkAndSubmit((extra) => store.modifyOrder(extra)),
-    PRESS_INTERVAL_MS,
-  );
+  const change = useGuardedHandler(async () => {
+    if (store.hasNewPrices && !(await askToConfirm(t('saveOrderWithoutPrices')))) return;
+    await checkAndSubmit((extra) => store.modifyOrder(extra));
+  }, PRESS_INTERVAL_MS);
 
   const { print, printBarcode } = permissionMap.returnNotice;
   const order = store.getModel();

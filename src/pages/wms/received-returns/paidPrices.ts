@@ -1,0 +1,50 @@
+import { container } from '@client/base/container/storeContainer';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { SkuPriceBizType } from '@client/contract/selectMats';
+import type { Id } from '@client/contract/session';
+import { isPartnerId } from '@/billing/goods/billKinds';
+import {
+  type BillLine,
+  getSKUKey,
+  isPriceEmptyOrZero,
+  joinSkuKey,
+  type StyleGroup,
+} from '@/billing/lines/billLine';
+import { hasSkuPrices } from '@/billing/money/pricing';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+
+interface LastSale {
+  price?: Id;
+  discount?: Id;
+}
+
+/** Finds what the customer last paid for a piece, after the discount. Nothing for goods that he has not bought. */
+export async function loadPaidPrices(
+  { dwid, shopid }: Record<'dwid' | 'shopid', Id>,
+  groups: readonly StyleGroup[],
+): Promise<(line: BillLine) => number | undefined> {
+  const paid = new Map<string, number>();
+  if (!isPartnerId(dwid)) return () => undefined;
+  const add = (key: string, { price, discount }: LastSale) => {
+    if (!isPriceEmptyOrZero(price)) paid.set(key, decimalMath.times(price, numberOf(discount) || 1));
+  };
+  const api = container.resolve(SaleFlowApi);
+
+  async function loadStyles(styleIds: readonly string[]) {
+    if (!styleIds.length) return;
+    const { dataList = [] } = await api.fetchLastPriceBatch({ dwid, shopid, styleids: styleIds.join() });
+    for (const row of dataList) add(String(row.styleid), row);
+  }
+  async function loadSizes(styleId: string) {
+    const jsonParam = { styleId, dwId: dwid, shopId: shopid, bizType: SkuPriceBizType.sale };
+    const { data } = await api.fetchSkuLastPrice({ jsonParam });
+    for (const row of data?.rows ?? []) add(joinSkuKey(styleId, row.colorId, row.sizeId), row);
+  }
+
+  const bySize = groups.filter(({ matModel }) => hasSkuPrices(matModel));
+  const byStyle = groups.filter((group) => !bySize.includes(group));
+  const idsOf = (some: typeof groups) => some.map((group) => String(group.mat_propdres_styleid));
+  await Promise.all([loadStyles(idsOf(byStyle)), ...idsOf(bySize).map(loadSizes)]);
+  return (line) => paid.get(getSKUKey(line)) ?? paid.get(String(line.mat_propdres_styleid));
+}
