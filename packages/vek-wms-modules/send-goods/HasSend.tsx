@@ -1,4 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { i18n } from '@client/base/i18n/i18n';
 import type { SentBillRow } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
 import { ListFilterSaveKey } from '@client/contract/warehouse';
@@ -9,12 +11,14 @@ import { useEffect, useState } from 'react';
 import type { SendGoodsDetailParams } from '../goods-detail/SendGoodsDetailParams';
 import { useHostPages } from '../host/useHostPages';
 import { HasSendGoodsListCell } from './HasSendGoodsListCell';
-import { HasSendStore } from './HasSendStore';
+import { HasSendStore, needConfirmVoidBySentExpress } from './HasSendStore';
 import { handleHasSendScan } from './handleHasSendScan';
 import type { SendListParams } from './SendListStore';
 import { SendListView } from './SendListView';
 import type { SendPermission } from './sendRights';
 import { useWaybillPrint } from './useWaybillPrint';
+
+type VoidedBill = Parameters<HasSendStore['cancelBill']>[0];
 
 interface HasSendProps {
   bizParams: SendListParams;
@@ -33,10 +37,16 @@ export const HasSend = withLocalStore(
     const printWaybill = useWaybillPrint(host.navigation);
     const refresh = () => void store.reload();
 
+    /** The store itself asks if the logistics are filled in. */
+    async function voidBill(bill: VoidedBill) {
+      const isAsked = needConfirmVoidBySentExpress(bill.hasLogisFlag);
+      return (isAsked || (await askToConfirm(i18n.t('confirmVoidDelivery')))) && store.cancelBill(bill);
+    }
+
     function gotoDetail(id: Id) {
       const params: SendGoodsDetailParams = {
         id,
-        onCancelBill: (bill) => store.cancelBill(bill),
+        onCancelBill: voidBill,
         permission: {
           sendGoodsCancel: Boolean(permission.cancelSendOrderPermission),
           sendGoodsShare: Boolean(permission.shareSendGoodsOrderPermission),
@@ -69,7 +79,7 @@ export const HasSend = withLocalStore(
             permission={permission}
             host={host}
             onOpen={() => gotoDetail(row.billId)}
-            onCancel={() => store.cancelBill(row)}
+            onCancel={() => voidBill(row)}
             onPrintWaybill={printWaybill}
             refresh={refresh}
           />

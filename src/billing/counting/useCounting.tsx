@@ -10,6 +10,7 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { LineRow } from '../lines/listRows';
+import { scanFeedback } from '../scan/scanFeedback';
 import type { BillFormConfig } from '../screen/BillFormConfig';
 import { useFigureWidths } from '../widgets/goods/Figure';
 import { showsMoney } from '../widgets/goods/SkuListCell';
@@ -81,7 +82,10 @@ export function useCounting(
       <HeaderIcon name="scan" label={i18n.t('_scan.title')} testID="count_scan" onPress={openCamera} />
     ),
     goodsHead: <DifferencesSwitch counter={counter} />,
-    onScannerCode: (code, source) => !isReadOnly && void counter.handleBarCodeByTip(code, source),
+    onScannerCode(code, source) {
+      if (isReadOnly) scanFeedback.notCounted();
+      else void counter.handleBarCodeByTip(code, source);
+    },
     rows: {
       isReadOnly,
       currentRow: () => counter.scannedRow,

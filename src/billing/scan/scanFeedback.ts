@@ -68,6 +68,9 @@ export const scanFeedback = {
   /** The bill is still loading or being saved, so the code was not handled. */
   tooEarly: () => notHandled('scanTooEarly'),
 
+  /** The quantities are fixed, typed or read from tags, so the code was not handled. */
+  notCounted: () => notHandled('scanNotCounted'),
+
   /** No page takes codes, so the code was not handled. */
   noBill: () => notHandled('scanWithoutBill'),
 

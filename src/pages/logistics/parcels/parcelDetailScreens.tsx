@@ -7,6 +7,7 @@ import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -57,7 +58,7 @@ const ParcelBill = observer(function ParcelBill({ store, params, restNumLabel, l
           />
         ),
         // The goods are sent already.
-        onScannerCode() {},
+        onScannerCode: scanFeedback.notCounted,
         rows: { isReadOnly: true, restNumLabel },
         bottomBar: {
           showConfirm: billNo !== undefined,

@@ -7,6 +7,7 @@ import { BillType } from '@/billing/BillType';
 import { useCounting } from '@/billing/counting/useCounting';
 import { itemText } from '@/billing/items/billFormItem';
 import { pickStaff } from '@/billing/items/itemPickers';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { pickOwnCharges, pickStockShop } from '@/billing/screen/billPickers';
 import { enteredRows } from '@/billing/screen/enteredRows';
@@ -119,7 +120,7 @@ export function usePurchaseByOrderForm(store: PurchaseBillByOrderFormStore, orde
   return {
     ...form,
     // The lines have the whole open quantity already.
-    onScannerCode() {},
+    onScannerCode: scanFeedback.notCounted,
     rows: {
       isReadOnly: isLocked,
       originNumLabel: t('toReceive'),

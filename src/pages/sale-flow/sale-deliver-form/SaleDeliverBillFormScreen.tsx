@@ -16,6 +16,7 @@ import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import { show as showLineSheet } from '@/billing/line-editor/SKUFormEditView';
 import type { BillLine } from '@/billing/lines/billLine';
 import { checkNotEmpty } from '@/billing/save/saveChecks';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
 import { showBillMenu } from '@/billing/screen/billMenu';
@@ -113,7 +114,7 @@ function useDeliverBillForm(
       }),
     pickers: { logistics: askNumber },
     // Goods that the bill does not hold yet are delivered on the pages of owed goods.
-    onScannerCode() {},
+    onScannerCode: scanFeedback.notCounted,
     rows: isReadOnly ? { isReadOnly } : { onPressOneDetailItem: editLine },
     bottomBar: isReadOnly ? {} : { confirmTitle: t('save'), onConfimClick: road.confirm },
   };

@@ -41,6 +41,11 @@ test("after a lost response, another customer's samples are registered as well",
   await expect(store.save()).rejects.toThrow();
   service.reset();
   choose(shop.bob, 3);
+  // Lines that are checked after "Clear" are returned whole.
+  store.clearCount();
+  store.choice.check(store.choice.lines, false);
+  const ofBob = store.choice.lines.filter(({ bill }) => bill.dwId === shop.bob);
+  store.choice.check(ofBob, true);
   await store.save();
   expect(shop.bills(sampleReturnKind)).toMatchObject([
     { customer: 'Ann', num: '2' },

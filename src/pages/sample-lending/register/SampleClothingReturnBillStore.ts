@@ -46,6 +46,9 @@ export class SampleClothingReturnBillStore {
     startOf: ({ sku }) => numberOf(sku.restNum),
     // Intended: up to what was lent. The service refuses more than is still out.
     limitsOf: ({ sku }) => ({ highest: numberOf(sku.totalNum) }),
+    // "Clear" has set the quantities of all lines to 0, with which none would be registered.
+    quantityOnCheck: (line, isChecked) =>
+      isChecked && !this.choice.quantityOf(line) ? numberOf(line.sku.restNum) : undefined,
   });
   private readonly submission = new Submission();
 

@@ -1,11 +1,14 @@
 import { container } from '@client/base/container/storeContainer';
 import type { BillLineBody } from '@client/contract/bills';
 import { transferInOps, transferOutOps } from '@client/contract/transfers';
+import { soundPlayer } from '@client/platform/sound/simulator';
+import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import { AppMode, AppStore } from '@/core/app/AppStore';
+import { UserStore } from '@/core/session/UserStore';
 import type { Bill } from '../../../../local-server/book/Bill';
 import { transferInKind } from '../../../../local-server/book/kinds/transferIn';
 import { transferOutKind } from '../../../../local-server/book/kinds/transferOut';
@@ -40,7 +43,10 @@ async function open({ isReceived = false, withoutRights = [] as string[], mode =
         await send(transferInOps.save, { jsonparam: { action: 'add', billid: bill.pk, details: lines } })
       ).pk;
     },
-    beforeOpen: () => container.resolve(AppStore).setCurrentAppMode(mode),
+    beforeOpen() {
+      container.resolve(AppStore).setCurrentAppMode(mode);
+      container.resolve(UserStore).setValueByCode('pda_mode', 1);
+    },
   });
   await screen.findByTestId(`spu_${COAT}`);
   return shop;
@@ -54,6 +60,13 @@ test('a waiting transfer is received into the shop that it was sent to', async (
   const [receipt, ...others] = shop.newBills(transferInKind);
   expect(others).toEqual([]);
   expect(receipt).toMatchObject({ shopId: '2', totalNum: '5', remark: 'by van', extra: { invidref: '1' } });
+});
+
+test('a scan of goods on a waiting transfer is refused audibly, since all of them are received', async () => {
+  const shop = await open();
+  await act(async () => tellScan(shop.barcodeOf(COAT)));
+  await screen.findByText(/^Not counted/);
+  expect(soundPlayer.played).toHaveLength(1);
 });
 
 test('goods that are added to a waiting transfer have the price of transfers', async () => {

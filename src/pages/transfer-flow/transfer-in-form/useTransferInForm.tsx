@@ -5,6 +5,7 @@ import { useLayoutEffect } from 'react';
 import { BillType } from '@/billing/BillType';
 import { transferInKind } from '@/billing/kinds/transferIn';
 import { labelSections } from '@/billing/lines/labelSections';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { copyAs, copyOriginOf, STOCK_COPY_TARGETS } from '@/billing/screen/copyAs';
@@ -74,7 +75,12 @@ export function useTransferInForm(
       ? undefined
       : { onAddClick: entry.openGoodsList, scanHidden: true, smartCodeShow: false, leftViews: undefined },
     // Scanned goods are on the transfer already: adding them would receive them twice.
-    onScannerCode: (code) => store.locationScanEnabled && void scanLocationCodeWithFeedback(store, code),
+    async onScannerCode(code) {
+      const options = { feedbackWhenNotLocat: false };
+      const isLocation =
+        store.locationScanEnabled && (await scanLocationCodeWithFeedback(store, code, options));
+      if (!isLocation) scanFeedback.notCounted();
+    },
     rows: {
       ...(isReceived ? { isReadOnly: true } : enteredRows(store, entry)),
       styleMark: (row) => <StyleLocation store={store} shelf={store.shelf} row={row} />,

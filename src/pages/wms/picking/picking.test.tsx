@@ -1,6 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { requireGoodsPickingOps } from '@client/contract/ordersToPick';
-import { pickingBillOps } from '@client/contract/pickingBills';
+import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { AppMode } from '@client/contract/values';
 import { PickingWaveFlag } from '@client/contract/warehouse';
@@ -27,6 +27,7 @@ import type { TestService } from '../../../../local-server/testing';
 import { PickingApi } from './PickingApi';
 
 const SHOP = '1';
+const KEEPER = '13800000011';
 const by = { operatorId: '101' };
 
 /** The user's shop has 4 pieces of one SKU, and a bill asks for 6 of them. */
@@ -128,6 +129,14 @@ test('a delivery comes after a question, which says if more is chosen than can b
   await quantity(id, 2);
   expect(service.callsOf(pickingBillOps.deliverDirectly)).toHaveLength(1);
   expect(print).not.toHaveBeenCalled();
+});
+
+test('a sent delivery is voided only after a question', async () => {
+  const service = await renderPage('VAVUzo_SendGoods', { tab: 'shipped' }, { login: KEEPER });
+  await pressText('More');
+  await pressText('Void');
+  await screen.findByText('Void this delivery?');
+  expect(service.callsOf(pickingDeliveryOps.cancel)).toEqual([]);
 });
 
 test('an order whose picking starts in its row gets the printed list that the settings ask for', async () => {

@@ -12,6 +12,7 @@ import { labelSections } from '@/billing/lines/labelSections';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import { changedBillChoices } from '@/billing/save/changedBillChoices';
 import { checkRequired, passesChecks } from '@/billing/save/saveChecks';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { billMenu, saved, showBillMenu } from '@/billing/screen/billMenu';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
@@ -129,7 +130,7 @@ export function useReceiveReturnGoodsForm(
     onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
     pickers: { invid: warehousePicker(store) },
     // The goods are counted by tags only. A scanned code must not add a line.
-    onScannerCode: () => {},
+    onScannerCode: scanFeedback.notCounted,
     rows: isRFID
       ? countedRows
       : { isReadOnly: true, onPressOneDetailItem: store.isOpen ? entry.editLine : undefined },

@@ -1,14 +1,17 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError } from '@client/base/request/KWError';
 import { type PackageRow, type PackageStatus, PackChangeType } from '@client/contract/packageTracking';
+import type { Id } from '@client/contract/session';
 import { scanSound } from '@client/vek-component/scan/scanSound';
+import { WmsDeliverApi } from '@client/vek-wms-modules/WmsDeliverApi';
 import { action, makeObservable, observable, runInAction } from 'mobx';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { type ParsedCode, ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { refuseScan } from '../picking-goods/refuseScan';
 import { trackPackageApi } from './trackPackageApi';
 
 export interface TrackedPackage extends PackageRow {
@@ -25,7 +28,9 @@ export interface ScanModel {
   value: 'pda' | 'camera';
 }
 
-const PARCEL_CODES = ['packageCode', 'pickingOrder', 'packageCode_pickingOrder'];
+type ScannedParcel = { billId: Id } | { pickingBillId: string };
+
+const PICKING_CODES = ['pickingOrder', 'packageCode_pickingOrder'];
 
 /** Sets one status on parcel after parcel by scanning them. */
 @injectable()
@@ -39,8 +44,8 @@ export class TrackPackageStore {
   /** What was scanned on this page, the latest parcel last. */
   @observable.ref packageList: readonly TrackedPackage[] = [];
   @observable.ref currentScanModel = this.scanModels[0]!;
-  /** False while a scan is being handled. */
-  scanEnable = true;
+  /** Ends when all scans so far have been handled. */
+  private queue: Promise<void> = Promise.resolve();
 
   constructor(private readonly scanDataSvc: ScanDataSvc) {
     makeObservable(this);
@@ -68,51 +73,61 @@ export class TrackPackageStore {
     );
   }
 
-  async handleBarCode({ code }: { code: string }): Promise<void> {
-    if (!this.scanEnable) return;
-    this.scanEnable = false;
+  /** Handles one code after the other, each with the status that was chosen when it was scanned. */
+  handleBarCode({ code }: { code: string }): Promise<void> {
+    const status = this.currentPackageStatus;
+    this.queue = this.queue.then(() => this.takeCode(code, status));
+    return this.queue;
+  }
+
+  private async takeCode(code: string, status: PackageStatus | undefined) {
     try {
-      const parsed = await this.scanDataSvc.parseCode({ code });
-      if (PARCEL_CODES.includes(parsed.type)) await this.takeParcel(parsed);
+      const target = await this.findParcel(await this.scanDataSvc.parseCode({ code }));
+      if (!target) refuseScan(i18n.t('hasSendScanBillNotFound'));
+      else if (!status) refuseScan(i18n.t('selectStatus'));
+      else await this.takeParcel(target, status);
     } catch (error) {
-      toast.dismissLoading();
-      alertHelper.alert(error as Error);
-    } finally {
-      this.scanEnable = true;
+      scanFeedback.failed(error as Error);
     }
   }
 
-  private async takeParcel(parsed: ParsedCode) {
-    const status = this.currentPackageStatus;
-    if (!status) return toast.show(i18n.t('selectStatus'));
+  /** What a code says of a parcel: the bill that sent it, or its picking bill. Combined parcels have one bill. */
+  private async findParcel({ type, info }: ParsedCode): Promise<ScannedParcel | undefined> {
+    if (type === 'packageCode') return { billId: info.billId ?? '' };
+    if (PICKING_CODES.includes(type)) return { pickingBillId: info.pickingOrderId ?? '' };
+    if (type !== 'packageCode_merge') return undefined;
+    const { billId } = await WmsDeliverApi.scanMergeBoxQrcode({ mId: info.mId ?? '' });
+    return billId ? { billId } : undefined;
+  }
+
+  private async takeParcel(parcel: ScannedParcel, status: PackageStatus) {
     try {
-      await this.setStatus(parsed, status);
+      await this.setStatus(parcel, status);
       scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
     } catch (error) {
       if (!(error instanceof KWError) || !error.enableSkip) throw error;
       scanSound.playSound(scanSound.STATUS_REPEAT_FILE);
       if (await askToConfirm(error))
-        await this.setStatus(parsed, status, { enableSkip: 1, skipMsgIds: error.msgId });
+        await this.setStatus(parcel, status, { enableSkip: 1, skipMsgIds: error.msgId });
     }
   }
 
   private async setStatus(
-    { type, info }: ParsedCode,
+    parcel: ScannedParcel,
     { id: packFlag, name }: PackageStatus,
     skips: { enableSkip?: 1; skipMsgIds?: string } = {},
   ) {
-    const pickingBillId = type === 'packageCode' ? '' : (info.pickingOrderId ?? '');
-    const target = type === 'packageCode' ? { billId: info.billId ?? '' } : { pickingBillId };
     const { data } = await trackPackageApi.setPackFlag({
       packFlag,
       setType: PackChangeType.SCAN,
       ...skips,
-      ...target,
+      ...parcel,
     });
     toast.show(`${i18n.t('statusSetPrefix')}${name}`);
     const { billId = '', packFlowIds = '' } = data ?? {};
     const row = await this.loadRow(billId);
     if (!row) return;
+    const pickingBillId = 'pickingBillId' in parcel ? parcel.pickingBillId : '';
     const tracked = { ...row, pickingBillId, packFlowIds, __checked: true };
     runInAction(() => {
       this.packageList = [...this.packageList.filter(({ billid }) => billid !== row.billid), tracked];

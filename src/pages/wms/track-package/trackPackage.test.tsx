@@ -1,10 +1,12 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { packageTrackingOps, STATUS_REPEATED } from '@client/contract/packageTracking';
+import { pickingDeliveryOps } from '@client/contract/pickingBills';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { type PrintOperation, printOps } from '@client/contract/printing';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
+import refused from '@client/vek-component/scan/sounds/add_mat_failure.mp3';
 import repeated from '@client/vek-component/scan/sounds/status_repeat.mp3';
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -53,7 +55,7 @@ test('each scan sets the chosen status, and a repeated one only after a confirma
   expect(after.data!.rows[0]).toMatchObject({ packFlagName: '已打包' });
 });
 
-test('the labels of sales bills and of sent picking lists can be scanned', async () => {
+test('the labels of sales bills, sent picking lists and combined parcels can be scanned in quick succession', async () => {
   const service = await renderPage('VAVUzo_TrackPackage', undefined, {
     beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
   });
@@ -63,6 +65,8 @@ test('the labels of sales bills and of sent picking lists can be scanned', async
   const picking = book.validBills(pickingBillKind).find((bill) => sentBy(bill)?.kind === saleKind)!;
   const sent = sentBy(picking)!;
   const sale = book.validBills(saleKind).findLast(({ id }) => id !== sent.id)!;
+  const { data } = await testRequester(service)(packageTrackingOps.packages, { pagesize: 3 });
+  const merged = data!.rows.find(({ billid }) => ![sent.id, sale.id].includes(billid))!;
   const printer = set
     .table(printerConfigs)
     .add({ connectTypeId: ConnectType.cloud, scene: ConfigScene.packageSticker, code: 'BOX' });
@@ -79,11 +83,14 @@ test('the labels of sales bills and of sent picking lists can be scanned', async
   const saleCode = await codeOn(printOps.packageSticker, sale);
 
   await pressText('已签收');
-  for (const { code, parcel } of [
-    { code: pickingCode, parcel: sent },
-    { code: saleCode, parcel: sale },
-  ]) {
-    await act(async () => tellScan(code));
-    await screen.findByText(`#${parcel.billno}`);
-  }
+  service.change(pickingDeliveryOps.scanMergeBox, { code: 0, billId: merged.billid });
+  // The later codes come while the first parcel is being saved.
+  const respond = service.hold(packageTrackingOps.setStatus);
+  await act(async () => {
+    for (const code of [pickingCode, saleCode, 'https://example.com/p?mId=3', 'CWN:A-01']) tellScan(code);
+  });
+  respond();
+  for (const parcel of [sent, sale, merged]) await screen.findByText(`#${parcel.billno}`);
+  await screen.findByText(t('hasSendScanBillNotFound'));
+  expect(soundPlayer.played.at(-1)).toBe(refused);
 });
