@@ -405,9 +405,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return Boolean(this.formModel?.pk);
   }
 
-  /** All lines of a saved bill were removed. */
+  /** Nothing is left on a saved bill that has to be paid. Charges that only lower its total don't count. */
   get isEmptied(): boolean {
-    const hasLines = this.spus.length > 0 || this.specialSKUs.length > 0;
+    const hasLines =
+      this.spus.length > 0 || this.specialSKUs.some((line) => chargesSum([line], this.sysSetting) > 0);
     return this.isEdit && !this.isFromPending && !hasLines && Boolean(this.getModel().details?.length);
   }
 
@@ -703,6 +704,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const wasPending = sameId(this.formModel?.invalidflag, BillState.pending);
     this.updateFormModelProps({
       version: fieldText(result, 'version'),
+      ...this.payment.storedSums(undefined, this.formModel),
       ...(wasPending && { invalidflag: BillState.valid }),
     });
     this.payment.keepReceived(this.formModel);
@@ -1299,6 +1301,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   @computed get totalsum(): number {
+    if (this.isEmptied) return 0;
     if (this.sums.unusableTotals) logUnusableTotals(this.skus);
     const returnsAreFree =
       this.pageState === 'sale' &&
@@ -1477,9 +1480,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get mayCorrectPayments(): boolean {
     return this.showsMoney && this.payment.mayCorrect;
   }
-  /** Replaces all that a saved bill has received before, by key of the pay item. The pay fields keep what was entered. */
-  correctPayments(amounts: ReadonlyMap<string, number>) {
-    this.payment.correct(amounts);
+  /**
+   * Replaces all that a saved bill has received before, by key of the pay item. `dropsEntered`: the money in the pay fields was
+   * the correction. Otherwise they keep it.
+   */
+  correctPayments(amounts: ReadonlyMap<string, number>, { dropsEntered = false } = {}) {
+    this.payment.correct(amounts, dropsEntered);
   }
   @action saveVertifyData(data: VertifyData | undefined, options: { disbaleAutoSum?: boolean } = {}) {
     this.payment.verify(data, options);

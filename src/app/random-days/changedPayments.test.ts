@@ -87,9 +87,9 @@ test.each<[string, Step[], Amounts]>([
   ],
   ['a payment in advance', [add(50), save, type('card', '50'), answer(true)], { cash: 5000, card: 5000 }],
   [
-    'no amount that had been received before',
+    'a typed amount as the correction of the earlier one',
     [add(50), save, type('card', '50'), answer(false)],
-    { cash: 5000 },
+    { card: 5000 },
   ],
   [
     'a refund by one pay way in place of two',

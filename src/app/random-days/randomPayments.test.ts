@@ -265,7 +265,7 @@ class RandomBill {
     const { paid, asksAboutMoney, asksAboutAdvance } = bill;
     if (asksAboutAdvance !== expected.asksAboutAdvance)
       throw new Error(`The form ${asksAboutAdvance ? 'asks' : 'does not ask'} about a payment in advance.`);
-    if (asksAboutMoney !== (expected.asksAboutMoney ?? asksAboutMoney))
+    if (asksAboutMoney !== expected.asksAboutMoney)
       throw new Error(
         `The form ${asksAboutMoney ? 'asks' : 'does not ask'} about money that nobody has entered.`,
       );

@@ -1,18 +1,23 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { checkMoneyNow, checkRefund } from '@/billing/save/checkPayment';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
+import { samplePayCodes } from '../../../local-server/areas/sales/codePayments';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { Dice } from '../../../local-server/core/random';
 import { type Amounts, add, change, paid } from './testPayment';
 import { readAmounts } from './testQuestions';
-import { centsOf, money } from './testTrade';
+import { centsOf, chargeFreight, money, offset } from './testTrade';
 
 const session = salesSession();
+afterEach(() => jest.restoreAllMocks());
+
 /** "300" tries the first 300 bills of each kind, and "17-17" the 17th. */
 const [from, to] = (process.env['CLERKS'] ?? '12').split('-').map(Number) as [number, number?];
 const FIRST = to === undefined ? 1 : from;
@@ -21,6 +26,194 @@ const LAST = to ?? from;
 const VISITS = 3;
 const WAYS = ['cash', 'card', 'remit'];
 const PRICES = [5000, 9500, 20000];
+
+// What people enter at the counter
+
+interface Counter {
+  shop: Awaited<ReturnType<typeof session.start>>;
+  form: SaleBillFormStore;
+  pk: string;
+  questions: string[];
+}
+type Step = (counter: Counter) => unknown;
+
+const count =
+  (num: number): Step =>
+  ({ form, shop }) =>
+    form.skuDidChnagedAtIndex({ num }, 0, shop.styleId);
+const type =
+  (way: string, text: string): Step =>
+  ({ form }) => {
+    for (const [at] of [...text].entries()) form.enterPayment(way, sameValue(text.slice(0, at + 1)));
+  };
+const tap =
+  (way: string): Step =>
+  ({ form }) =>
+    form.onClickPayWayFormItem(form.fromItemsMap.get(way)!);
+/** The logistics company collects what its page proposes, or `amount`. */
+const collect =
+  (amount?: number): Step =>
+  ({ form }) =>
+    form.setAgencyPayData({ finpay_agency: String(amount ?? form.amountToCollect), logis_dwid: '701' });
+const roundOff: Step = ({ form }) => {
+  chargeFreight(form, -500);
+  form.handleTotalSumToPayway();
+};
+const removeAll: Step = ({ form, shop }) => form.deleteSPUForID(shop.styleId);
+const offsetReturn =
+  (num: number): Step =>
+  async ({ form, shop }) => {
+    const returned = await session.open(SaleBillFormStore);
+    await returned.chooseCustomer(shop.ann);
+    await returned.setSkus([shop.line({ num: -num })]);
+    await offset(form, [String((await returned.save()).pk)]);
+  };
+/** Presses "Save", and gives these answers. "correct" confirms the dialog that the question leads to. */
+const save =
+  (...answers: ('yes' | 'no' | 'correct')[]): Step =>
+  async (counter) => {
+    const { form, questions } = counter;
+    const given = [...answers];
+    const dialog = jest.spyOn(modalPortal, 'show').mockReturnValue({ hide() {} } as never);
+    const ask = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((question, yes, no, options) => {
+      questions.push(String(question));
+      const isMain = options?.confirmTitle === 'Correct earlier payments';
+      (given.shift() === 'yes' || isMain ? yes : no)?.();
+    });
+    const mayGoOn = await checkMoneyNow(form, false);
+    if (answers.at(-1) === 'correct') {
+      expect(dialog).toHaveBeenCalled();
+      form.correctPayments(form.payment.meant, { dropsEntered: true });
+    } else expect(mayGoOn).toBe(true);
+    expect(await checkMoneyNow(form, false)).toBe(true);
+    for (const spy of [ask, dialog]) spy.mockRestore();
+    counter.pk = String((await form.save()).pk);
+    counter.form = await session.open(SaleBillFormStore, counter.pk);
+  };
+const hideMoney: Step = () =>
+  void jest.spyOn(container.resolve(BizParamsStore), 'isShowMoney').mockReturnValue(false);
+const payByCode: Step = async (counter) => {
+  counter.form.clearPayWaysMoney();
+  counter.form.enterPayment('aggregate_pay', sameValue('400'));
+  await save()(counter);
+  const { pk } = counter;
+  const { paidAtOnce } = samplePayCodes;
+  await container.resolve(SaleFlowApi).saveAggregatePay({ pk, bizType: 1100, authCode: paidAtOnce });
+  counter.form = await session.open(SaleBillFormStore, pk);
+};
+const [cash, card, alipay] = ['finpay_cash', 'finpay_card', 'finpay_alipay'] as const;
+
+/** The bill has two pieces for 200 each. */
+test.each<[string, Step[], object, string[]?, Record<string, string>?]>([
+  [
+    'a typed deposit stays when the rest is paid on delivery',
+    [type(cash, '100'), collect(), save()],
+    { finpay_cash: 100, finpay_agency: 300 },
+  ],
+  [
+    'money on delivery takes the place of what was tapped',
+    [tap(card), collect(300), save()],
+    { finpay_agency: 300 },
+  ],
+  [
+    'a payment that was noted in the wrong pay way is corrected by the typed one',
+    [save(), type(alipay, '400'), save('correct')],
+    { finpay_alipay: 400 },
+    ['Earlier payments: Cash ¥400. Was ¥400 paid in addition?'],
+  ],
+  [
+    'a part of an earlier payment was made in another pay way',
+    [save(), type(alipay, '100'), save('correct')],
+    { finpay_cash: 300, finpay_alipay: 100 },
+    ['Earlier payments: Cash ¥400. Was ¥100 paid in addition?'],
+  ],
+  [
+    'a typed amount takes the place of the earlier one in its pay way',
+    [save(), type(cash, '450'), save('correct')],
+    { finpay_cash: 450 },
+    ['Earlier payments: Cash ¥400. Was ¥450 paid in addition?'],
+  ],
+  [
+    'cash was noted, but the logistics company collects it',
+    [save(), collect(400), save('correct')],
+    { finpay_agency: 400 },
+    ['Earlier payments: Cash ¥400\nNothing is open on this bill.'],
+  ],
+  [
+    'what was typed for one piece stays when another one is left unpaid',
+    [save(), count(3), type(card, '200'), count(4), save('no')],
+    { finpay_cash: 400, finpay_card: 200 },
+    ['To collect now, besides what you have entered (Received: ¥200): ¥200 by card'],
+  ],
+  [
+    'what was tapped for one piece stays when another one is tapped in another pay way',
+    [save(), count(3), tap(card), count(4), tap(alipay), save()],
+    { finpay_cash: 400, finpay_card: 200, finpay_alipay: 200 },
+  ],
+  [
+    'what was typed for a piece that is taken off again is paid back only after a question',
+    [save(), count(3), type(card, '200'), count(2), save('no')],
+    { finpay_cash: 400, finpay_card: 200 },
+    ['To pay back now, besides what you have entered (Received: ¥200): ¥200 by card'],
+  ],
+  [
+    'more goods on a bill that was paid by code are paid in cash',
+    [payByCode, count(3), save('yes')],
+    { aggregate_pay: 400, finpay_cash: 200 },
+    ['To collect now: ¥200 by cash'],
+    { sales_cash_autosum: '2' },
+  ],
+  [
+    'less goods on a bill that was paid by code are paid back in cash',
+    [payByCode, count(1), save('yes')],
+    { aggregate_pay: 400, finpay_cash: -200 },
+    ['To pay back now: ¥200 by cash'],
+    { sales_cash_autosum: '2' },
+  ],
+  [
+    'a logistics company collects less for less goods, whoever takes them off',
+    [collect(400), save(), hideMoney, count(1), save()],
+    { finpay_agency: 200 },
+  ],
+  [
+    'a logistics company collects less for less goods, though no pay way takes the total',
+    [collect(400), save(), count(1), save()],
+    { finpay_agency: 200 },
+    [],
+    { sales_cash_autosum: '0' },
+  ],
+  [
+    'a logistics company collects less for less goods of a new bill, though no pay way takes the total',
+    [collect(400), count(1), save()],
+    { finpay_agency: 200 },
+    [],
+    { sales_cash_autosum: '0' },
+  ],
+  [
+    'a tap pays out what a deduction leaves over after a question',
+    [offsetReturn(2), save(), count(1), tap(cash), save('no')],
+    {},
+    ['To pay back now: ¥200 by cash'],
+  ],
+  [
+    'a bill without goods owes what it has received, whatever was rounded off',
+    [roundOff, save(), removeAll, save('no')],
+    { finpay_cash: 395 },
+    ['To pay back now: ¥395 by cash'],
+  ],
+])('%s', async (_, steps, expected, questions = [], params = {}) => {
+  const shop = await session.start({ sales_agency_mode: '2', sales_onlinePay_method: '1', ...params });
+  const counter: Counter = { shop, form: await session.open(SaleBillFormStore), pk: '', questions: [] };
+  await counter.form.chooseCustomer(shop.ann);
+  await counter.form.setSkus([shop.line({ num: 2 })]);
+  counter.form.handleTotalSumToPayway();
+  for (const step of steps) await step(counter);
+  const { payments } = bookOf(shop.goods.set).get(counter.pk);
+  expect(Object.fromEntries(payments.map(({ way, amount }) => [way, Number(amount)]))).toEqual(expected);
+  expect(counter.questions).toEqual(questions);
+});
+
+// Random bills
 
 const starts = [
   'paid',
@@ -146,7 +339,11 @@ class Clerk {
     } else form.skuDidChnagedAtIndex({ num }, 0, shop.styleId);
     const isInFull = this.expected === this.open;
     this.num = num;
-    // What is still to come follows the goods, if it was all that is open.
+    this.letExpectedFollow(isInFull);
+  }
+
+  /** What is still to come stays all that is open, or else is at most that. */
+  private letExpectedFollow(isInFull: boolean) {
     if (this.expected) this.expected = Math.max(0, isInFull ? this.open : Math.min(this.expected, this.open));
   }
 
@@ -195,10 +392,11 @@ class Clerk {
     const received = Object.entries(this.books);
     if (!received.length) return;
     const before = paid(this.books);
+    const isInFull = this.expected === this.open;
     this.books = change({}, way, this.dice.pick([before, before, before + 1000, Math.trunc(before / 2)]));
     this.log.push(`correct to ${way} ${money(paid(this.books))}`);
     this.form.correctPayments(new Map([[`finpay_${way}`, paid(this.books) / 100]]));
-    if (this.expected) this.expected = Math.min(this.expected, Math.max(0, this.open));
+    this.letExpectedFollow(isInFull);
   }
 
   /** Answers what the form asks before it saves the bill. */

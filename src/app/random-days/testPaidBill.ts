@@ -123,12 +123,12 @@ export class PaidBill {
     return this.form.payment.isUnclear;
   }
 
-  /** Answers the questions before a save. What was not paid in advance is taken out of the fields. */
+  /** Answers the questions before a save. What was not paid in advance corrects the earlier payments. */
   answer({ isPaid, isInAdvance }: { isPaid: boolean; isInAdvance: boolean }) {
     const { payment } = this.form;
     if (payment.isUnclear) {
       if (isInAdvance) payment.takeInAdvance();
-      else payment.dropEntered();
+      else this.form.correctPayments(payment.meant, { dropsEntered: true });
     }
     if (payment.unseenMoney) payment.decideUnseen(payment.unseenMoney, isPaid);
   }

@@ -85,14 +85,18 @@ const textOf = (amounts: Amounts) =>
  */
 class ExpectedFields {
   shown: Amounts = {};
-  /** What was open when something was entered last. */
-  enteredAt?: number;
-  isTouched = false;
+  /** When something was entered last. */
+  entered?: Open;
+  /** "Leave unpaid" was pressed last. */
+  isUnpaid = false;
+  get isTouched() {
+    return this.entered !== undefined;
+  }
   private possible: readonly Decision[];
 
   /**
    * `fillIn`: what the form enters while nobody has done so. `keepsAmounts`: the payments don't follow the total. `isSaved`:
-   * a typed amount takes the place of what was filled in.
+   * a typed amount takes the place of what was filled in, and what was entered follows nothing.
    */
   constructor(
     private open: Open,
@@ -140,6 +144,7 @@ class ExpectedFields {
   private amountsOf({ at, amounts, taker, isStored }: Decision): Amounts[] {
     const { open, keepsAmounts } = this;
     if (!amounts) return this.fillIn(open);
+    if (this.isSaved) return [amounts];
     if (!taker || !ExpectedFields.isInFull(amounts, at)) return [amounts];
     const withOpen = (now: Open): Amounts => {
       const [due, before] = [sumOpen(now), sumOpen(at)];
@@ -165,15 +170,21 @@ class ExpectedFields {
     if (!amount && !this.shown[way]) return;
     this.possible = this.possible.flatMap((decision) => {
       const isSameWay = sumOpen(decision.at) * sumOpen(this.open) >= 0;
-      const known = decision.amounts ? (isSameWay ? [decision] : this.stored()) : this.filledIn();
+      const known = decision.amounts ? (isSameWay ? [this.kept(decision)] : this.stored()) : this.filledIn();
       return known.flatMap((one) => this.typed(one, way, amount));
     });
-    this.noteEntry(amount !== 0);
+    this.noteEntry();
   }
 
-  private noteEntry(isClear = true) {
-    this.enteredAt = isClear ? sumOpen(this.open) : undefined;
-    this.isTouched = true;
+  private noteEntry(isUnpaid = false) {
+    this.entered = this.open;
+    this.isUnpaid = isUnpaid;
+  }
+
+  /** What was entered on a saved bill gives way to nothing once another amount is due. */
+  private kept(decision: Decision): Decision {
+    const isLater = this.isSaved && sumOpen(decision.at) !== sumOpen(this.open);
+    return isLater ? { at: this.open, amounts: decision.amounts } : decision;
   }
 
   private typed(
@@ -230,10 +241,15 @@ class ExpectedFields {
     });
   }
 
-  /** A tap on a pay way. With two in use it does nothing. */
+  /** A tap on a pay way. With two in use it does nothing, unless more has become due on a saved bill. */
   tap(way: string) {
-    const { open } = this;
+    const { open, shown, entered: last } = this;
     const due = sumOpen(open);
+    const more = due - paid(shown);
+    if (this.isSaved && last && paid(shown) && more && sumOpen(last) !== due) {
+      this.possible = [{ at: open, amounts: change(shown, way, (shown[way] ?? 0) + more) }];
+      return this.noteEntry();
+    }
     // What is filled in to be paid back may come from several pay ways.
     const isFilledIn = this.possible.every(({ amounts }) => !amounts);
     const [entered = due, ...others] = isFilledIn && open.aside ? [] : Object.values(this.shown);
@@ -254,7 +270,7 @@ class ExpectedFields {
 
   leaveUnpaid() {
     this.possible = [{ at: this.open, amounts: {} }];
-    this.noteEntry();
+    this.noteEntry(true);
   }
 
   /** The amounts were stored before, so any of them may give way to a typed one. */
@@ -354,25 +370,39 @@ export class ExpectedPayment {
     if (isChanged) this.fields.correctAside(paid(amounts));
   }
 
-  /** The money that nobody has entered. 0 if there is none, and undefined if the form may ask about it. */
-  private get unseen(): number | undefined {
+  /** The money that nobody has entered: what has become due since the last entry, as far as it is open. */
+  private get unseen(): number {
     const { open, fields, settledDue, due, earlier } = this;
-    if (this.keepsAmounts || !open || settledDue === undefined) return 0;
-    if (fields.isTouched) return fields.enteredAt === open ? 0 : undefined;
-    const more = sumDue(due, paid(earlier)) - settledDue;
-    return more * open > 0 ? Math.sign(open) * Math.min(Math.abs(open), Math.abs(more)) : 0;
+    const { entered, isUnpaid } = fields;
+    const known = entered ? sumDue(entered, entered.aside) : settledDue;
+    if (this.keepsAmounts || known === undefined) return 0;
+    if (entered && isUnpaid && sumOpen(entered) * open > 0) return 0;
+    const more = sumDue(due, paid(earlier)) - known;
+    const left = entered ? open - paid(fields.shown) : open;
+    return more * left > 0 ? Math.sign(left) * Math.min(Math.abs(left), Math.abs(more)) : 0;
   }
 
-  /** Whether the form has to ask about money that nobody has entered. Undefined if it may. */
-  get asksAboutMoney(): boolean | undefined {
-    return this.unseen === undefined ? undefined : this.unseen !== 0;
+  /** Whether the form has to ask about money that nobody has entered. */
+  get asksAboutMoney(): boolean {
+    return this.unseen !== 0;
   }
 
   /** Whether the form has to ask about an amount that was typed beside earlier payments. */
   get asksAboutAdvance(): boolean {
     const { open, mayCorrect, fields } = this;
     const now = paid(fields.shown);
-    return mayCorrect && now !== 0 && (this.keepsAmounts ? now !== open : !open);
+    const wasSettled = fields.entered !== undefined && !sumOpen(fields.entered);
+    return mayCorrect && now !== 0 && now !== open && (this.keepsAmounts || wasSettled);
+  }
+
+  /** The earlier payments after a correction by the one amount that was typed. */
+  private isCorrected(after: Amounts): boolean {
+    const { earlier, fields } = this;
+    const [[way = '', amount = 0] = [], ...others] = Object.entries(fields.shown);
+    const isPayment = amount > 0 && Object.values(earlier).every((before) => before > 0);
+    if (others.length || !isPayment) return true;
+    const sumAfter = earlier[way] ? paid(change(earlier, way, amount)) : Math.max(paid(earlier), amount);
+    return after[way] === amount && paid(after) === sumAfter;
   }
 
   /** The whole payment after the answers to the questions, if `whole` was paid before. */
@@ -381,11 +411,12 @@ export class ExpectedPayment {
     after: Amounts,
     { isPaid, isInAdvance }: { isPaid?: boolean; isInAdvance?: boolean },
   ) {
-    const { earlier, open, unseen = open } = this;
-    const isRight =
-      isPaid !== undefined
-        ? paid(after) === paid(earlier) + (isPaid ? unseen : 0)
-        : isSame(after, isInAdvance === false ? earlier : whole);
+    const { earlier, unseen, fields } = this;
+    // The correction has changed what is open.
+    if (isInAdvance === false && isPaid !== undefined) return;
+    const before = paid(fields.entered ? whole : earlier);
+    const isKept = isInAdvance === false ? this.isCorrected(after) : isSame(after, whole);
+    const isRight = isPaid === undefined ? isKept : paid(after) === before + (isPaid ? unseen : 0);
     if (!isRight)
       throw new Error(`After the questions, ${textOf(after)} is paid instead of ${textOf(whole)}.`);
   }

@@ -253,7 +253,7 @@ test('a payment by code that the customer has not made yet does not change hands
   expect(now()).toEqual([{ aggregate_pay: 150 }, 0, undefined]);
 });
 
-test('a save asks before the account of a new payment takes earlier money with it', async () => {
+test('a save asks before another account takes the earlier money, whatever is paid now', async () => {
   const first = await billOf([goods(100), tap('card')]);
   const table = session.set.table(accounts);
   const [account] = table.all().filter(({ id }) => id === first.cardBanks[0]?.id);
@@ -261,12 +261,12 @@ test('a save asks before the account of a new payment takes earlier money with i
   await first.usertStore.loadAccounts();
   const saved = await reload(first);
   const confirm = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, __, no) => no?.());
-  chooseAccount(saved, 1);
   expect(await checkMoneyNow(saved, false)).toBe(true);
-  for (const step of [goods(100, 50), type('card', '50')]) step(saved);
+  chooseAccount(saved, 1);
+  for (const step of [goods(100, 50), type('cash', '50')]) step(saved);
   expect(await checkMoneyNow(saved, false)).toBe(false);
   expect(confirm.mock.calls.map(([question]) => question)).toEqual([
-    expect.stringMatching(/^Card: .*The earlier ¥100 would move from .+ to .+, too\.$/),
+    expect.stringMatching(/^Card: .*The earlier ¥100 will move from .+ to .+\.$/),
   ]);
   confirm.mockRestore();
 });

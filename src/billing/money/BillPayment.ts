@@ -18,22 +18,39 @@ import { accountOf, type BillFormItem, type BillItemFields } from '../items/bill
 import type { Amount } from '../lines/billLine';
 import type { AccountBanksSvc } from './AccountBanksSvc';
 import { NO_AMOUNTS, PayEntry, type PayEntryHost } from './PayEntry';
-import { type DueAmount, isPaidInFull, type PayAmounts, type PayDecision, readDecision } from './payDecision';
+import {
+  type DueAmount,
+  isPaidInFull,
+  type PayAmounts,
+  type PayDecision,
+  readDecision,
+  takeAmounts,
+} from './payDecision';
 import {
   amountDue,
   defaultPayment,
   filledAmounts,
   type PayClickOptions,
   paidItems,
+  payAmounts,
   payTotal,
   sumAmounts,
   type VertifyData,
 } from './payFill';
-import { addAmounts, expectedIn, isCorrection, moneyIn, type OwnPayment, pickAmounts } from './payParts';
+import {
+  addAmounts,
+  correctBy,
+  expectedIn,
+  isCorrection,
+  moneyIn,
+  type OwnPayment,
+  pickAmounts,
+  smallerOf,
+} from './payParts';
 import { BillPayWayType, PayKey } from './payWays';
 import { isBooked, isReceived } from './receivedOn';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
-import { SavedPayment, type UnseenMoney } from './SavedPayment';
+import { SavedPayment, type SavedState, type UnseenMoney } from './SavedPayment';
 
 /** What was decided about a bill's payment. A draft keeps it. */
 export interface PaymentNote {
@@ -42,6 +59,16 @@ export interface PaymentNote {
   readonly isUntouched: boolean;
   /** The bill total when it was decided. Where payments don't follow the total, an offset changes what was due of it. */
   readonly total: number;
+  /** Of a bill that is saved for good. */
+  readonly saved?: SavedNote;
+}
+
+interface SavedNote extends SavedState {
+  /** See `BillPayment`. */
+  readonly settledByOthers: number;
+  readonly paidByOthers: number;
+  /** By key of the pay item. */
+  readonly accounts: readonly (readonly [string, NamedId | undefined])[];
 }
 
 /** An earlier amount whose account changes with the next save. */
@@ -139,9 +166,45 @@ export class BillPayment {
     const wasReceived = (key: string) => isReceived(key, bill);
     this.entry.start(pickAmounts(this.entry.amounts, wasReceived));
     this.matchOffset();
-    this.saved = new SavedPayment(this.entry, wasReceived, this.due.due);
-    this.note = { ...this.note, decision: this.entry.decision };
+    this.saved = SavedPayment.start(this.entry, wasReceived, this.due.due);
     this.accounts = new Map(this.form.payItems.map((item) => [item.key, accountOf(item)]));
+    this.writeNote({ isUntouched: true });
+  }
+
+  /** Takes back the payment of a saved bill from its draft. */
+  private resume(note: PaymentNote, saved: SavedNote, bill: Parameters<typeof isReceived>[1]) {
+    this.settledByOthers = saved.settledByOthers;
+    this.paidByOthers = saved.paidByOthers;
+    this.accounts = new Map(saved.accounts);
+    this.entry.aside = new Map(saved.received);
+    this.entry.decision = note.decision;
+    this.saved = new SavedPayment(this.entry, (key) => isReceived(key, bill), saved);
+    this.matchOffset();
+    this.note = note;
+  }
+
+  private get savedNote(): SavedNote | undefined {
+    const { saved, settledByOthers, paidByOthers, accounts } = this;
+    return saved && { ...saved.state, settledByOthers, paidByOthers, accounts: [...accounts] };
+  }
+
+  private writeNote({ isUntouched }: Pick<PaymentNote, 'isUntouched'>) {
+    const { entry, form, savedNote } = this;
+    this.note = {
+      decision: entry.decision,
+      isUntouched,
+      total: form.totalsum,
+      ...(savedNote && { saved: savedNote }),
+    };
+  }
+
+  /** What a save has stored of the payment, as a loaded bill has it. */
+  storedSums(amounts = payAmounts(this.form.payItems), bill?: LoadedBill): Partial<LoadedBill> {
+    const booked = pickAmounts(amounts, (key) => isBooked(key, bill));
+    return {
+      finpay_paysum: String(decimalMath.plus(this.paidByOthers, sumAmounts(booked))),
+      finpay_agency: String(amounts.get(PayKey.agency) ?? 0),
+    };
   }
 
   /** An earlier save of the bill, whose response was lost, has stored these amounts. */
@@ -170,9 +233,14 @@ export class BillPayment {
   }
 
   /** Call it once the form has the draft's lines and pay items. */
-  @action restore({ vertifyData = {}, payment }: Pick<DraftRecord, 'vertifyData' | 'payment'>) {
+  @action restore({
+    vertifyData = {},
+    payment,
+    storedAttempt,
+  }: Pick<DraftRecord, 'vertifyData' | 'payment' | 'storedAttempt'>) {
     this.vertifyData = vertifyData;
     if (this.saved) return this.matchOffset();
+    if (payment?.saved) return this.resume(payment, payment.saved, storedAttempt);
     this.readAmounts();
     if (payment) {
       this.entry.decision = payment.decision;
@@ -193,10 +261,7 @@ export class BillPayment {
 
   /** Call it after the user may have decided something. */
   private noteDecision() {
-    const { note, entry } = this;
-    const { decision } = entry;
-    if (decision === note.decision) return;
-    this.note = { decision, isUntouched: false, total: this.form.totalsum };
+    if (this.entry.decision !== this.note.decision) this.writeNote({ isUntouched: false });
   }
 
   @computed get paywayTotal(): number {
@@ -316,17 +381,23 @@ export class BillPayment {
    * part, the amounts stay.
    */
   @action followTotal() {
-    if (this.disableAutoSum || this.form.keepsPayments) return;
-    kwlog(`自动汇总默认支付${this.form.totalsum}`);
-    this.follow(this.due);
+    const isFollowed = !this.disableAutoSum && !this.form.keepsPayments;
+    if (isFollowed) kwlog(`自动汇总默认支付${this.form.totalsum}`);
+    this.follow(this.due, isFollowed);
   }
 
-  private follow(now: DueAmount) {
+  /** Only what is expected is lowered, whether or not the other amounts are `isFollowed`. */
+  private follow(now: DueAmount, isFollowed = true) {
     const { entry, settledByOthers, saved, form } = this;
-    // Who sees no amounts would not know of the money.
-    if (saved) return form.showsMoney && saved.follow(now, !settledByOthers && !form.keepsPayments);
-    if (settledByOthers) return;
-    if (entry.decision) entry.follow(now);
+    if (saved) {
+      // Who sees no amounts would not know of the money.
+      const isSeen = isFollowed && form.showsMoney;
+      saved.follow(now, {
+        isFollowed: isSeen,
+        isFilledIn: isSeen && !settledByOthers && !form.keepsPayments,
+      });
+    } else if (!isFollowed || settledByOthers) entry.limit(now);
+    else if (entry.decision) entry.follow(now);
     else if (this.paywayTotal || !form.isEdit)
       entry.write(defaultPayment(entry.amounts, now, entry.defaultKey));
   }
@@ -389,7 +460,7 @@ export class BillPayment {
 
   /** What was entered is paid in advance, or paid back beside what is due. */
   @action takeInAdvance() {
-    this.saved?.takeInAdvance(this.due);
+    this.saved?.takeInAdvance();
     this.noteDecision();
   }
 
@@ -403,29 +474,56 @@ export class BillPayment {
     return this.received.size > 0 || Boolean(this.saved?.isCorrected);
   }
 
-  /** Empties the pay fields, as if nothing had been entered. */
-  @action dropEntered() {
-    this.entry.decision = undefined;
-    this.entry.write(NO_AMOUNTS);
-    this.noteDecision();
-    this.followTotal();
+  /** What the earlier payments were, if what was entered now corrects them. */
+  get meant(): PayAmounts {
+    return correctBy(this.received, this.amountsNow);
   }
 
-  /** Earlier money that the account which was chosen for a new payment would take with it. */
+  /** What a logistics company or a payment by code is to bring, although nothing is open. */
+  get needless(): PayAmounts {
+    const { amountsNow, dueNow } = this;
+    const isOpen = decimalMath.minus(dueNow, sumAmounts(moneyIn(amountsNow))) > 0;
+    return isOpen ? NO_AMOUNTS : expectedIn(amountsNow);
+  }
+
+  /** Earlier money that a chosen account takes with it. */
   get movedAccounts(): MovedAccount[] {
-    const { received, amountsNow, accounts } = this;
+    const { received, accounts } = this;
     return this.form.payItems.flatMap((item) => {
       const [amount, before, after] = [received.get(item.key), accounts.get(item.key), accountOf(item)];
-      if (!amount || !amountsNow.has(item.key) || !before || !after || sameId(before.id, after.id)) return [];
+      if (!amount || !before || !after || sameId(before.id, after.id)) return [];
       return { title: item.title, amount, before: before.name, after: after.name };
     });
   }
 
-  /** Replaces what a saved bill has received before. The fields keep what was entered. */
-  @action correct(received: PayAmounts) {
-    this.saved?.correct(received, this.due);
-    this.note = { ...this.note, isUntouched: false };
-    if (!this.entry.decision) this.followTotal();
+  /** Replaces what a saved bill has received before. See `SavedPayment`. */
+  @action correct(received: PayAmounts, dropsEntered = false) {
+    this.saved?.correct(received, dropsEntered);
+    this.writeNote({ isUntouched: false });
+    this.followTotal();
+  }
+
+  /** What was typed, as far as it was not made more by a change of what is due. */
+  private get typed(): PayAmounts {
+    const { entry, amountsNow, saved, dueNow } = this;
+    const { decision } = entry;
+    if (saved && decision?.due !== dueNow) return decision ? moneyIn(amountsNow) : NO_AMOUNTS;
+    const fixed = decision?.fixed.map(
+      ({ key, amount }) => [key, smallerOf(amount, amountsNow.get(key) ?? 0)] as const,
+    );
+    return filledAmounts(new Map(fixed));
+  }
+
+  /** What typed money leaves for a logistics company to collect. */
+  get openToCollect(): number {
+    return Math.max(0, decimalMath.minus(this.dueNow, sumAmounts(moneyIn(this.typed))));
+  }
+
+  /** Takes what a logistics company collects, in place of all that nobody has typed. */
+  @action collect(fields: BillItemFields): ItemRefusal | undefined {
+    const typed = pickAmounts(this.typed, (key) => key !== PayKey.agency);
+    this.entry.decide(takeAmounts(typed, this.dueNow));
+    return this.enter(PayKey.agency, fields);
   }
 
   /** Takes a typed amount. */
@@ -462,7 +560,7 @@ export class BillPayment {
   @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
     const { entry, form, note, saved, finpayVerifySum: before } = this;
     // The service keeps the offset of a stored bill unless it is told that none is left.
-    this.vertifyData = data ?? (form.isEdit ? NO_OFFSET : {});
+    this.vertifyData = data ?? (form.isEdit || saved ? NO_OFFSET : {});
     if (disbaleAutoSum || this.disableAutoSum) return;
     if (form.keepsPayments) {
       if (!note.isUntouched && this.finpayVerifySum !== before) this.fillOffset(this.dueOf(note.total));
@@ -514,7 +612,8 @@ export class BillPayment {
 
   /** Adds the user's payment to that of the loaded bill. */
   @action addOwn(own: OwnPayment) {
+    const { decision } = this.entry;
     this.saved?.addOwn(own, this.due);
-    this.noteDecision();
+    this.writeNote({ isUntouched: this.note.isUntouched && this.entry.decision === decision });
   }
 }

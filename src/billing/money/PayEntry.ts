@@ -9,6 +9,7 @@ import {
   decidedAmounts,
   followDue,
   isPaidInFull,
+  limitExpected,
   type PayAmounts,
   type PayDecision,
   readDecision,
@@ -121,6 +122,21 @@ export class PayEntry {
   /** Makes the amounts follow what is due now, where the decision says so. */
   @action follow(now: DueAmount) {
     if (this.decision) this.write(followDue(this.decision, now));
+    this.markRest();
+  }
+
+  /** Lowers what is only expected to what is open now. All other amounts stay. */
+  @action limit({ due }: DueAmount) {
+    if (this.decision) this.write(limitExpected(this.decision, this.amounts, due));
+  }
+
+  /** Decides on amounts that no field has taken. */
+  @action decide(
+    decision: PayDecision | undefined,
+    amounts = decision ? decidedAmounts(decision) : NO_AMOUNTS,
+  ) {
+    this.decision = decision;
+    this.write(amounts);
     this.markRest();
   }
 

@@ -3,7 +3,14 @@ import { action } from 'mobx';
 import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import { NO_AMOUNTS, type PayEntry } from './PayEntry';
-import { type DueAmount, type PayAmounts, readDecision } from './payDecision';
+import {
+  type DueAmount,
+  type PayAmounts,
+  type PayDecision,
+  readDecision,
+  takeAmounts,
+  takenAmounts,
+} from './payDecision';
 import { filledAmounts, type PayClickOptions, sumAmounts } from './payFill';
 import {
   addAmounts,
@@ -15,7 +22,7 @@ import {
   pickAmounts,
   smallerOf,
 } from './payParts';
-import { isPaidAtOnce } from './payWays';
+import { isPaidAtOnce, PayKey } from './payWays';
 
 /** What a saved bill has to receive after a change, or below 0 to pay back, though nobody has entered it. */
 export interface UnseenMoney {
@@ -28,28 +35,57 @@ export interface UnseenMoney {
   entered: PayAmounts;
 }
 
+/** What a draft keeps of a saved bill's payment, beside what its fields hold. */
+export interface SavedState {
+  /** What was received before, by key of the pay item. */
+  readonly received: readonly (readonly [string, number])[];
+  /** All amounts as the service has them. */
+  readonly stored: readonly (readonly [string, number])[];
+  /** What was due when the bill was stored. */
+  readonly storedDue: number;
+  readonly settledDue?: number;
+  readonly enteredDue?: number;
+}
+
 /**
  * The payment of a bill that is saved for good. What it has received is a fact, which only `correct` changes. The pay fields
- * hold all else, by the code of a new bill: the money of now, and what is still expected from a logistics company or by code.
- * A `DueAmount` is what both have to cover.
+ * hold all else: the money of now, and what is still expected from a logistics company or by code. What was entered there
+ * follows nothing. A `DueAmount` is what both have to cover.
  */
 export class SavedPayment {
-  /** All amounts as the service has them. */
   private stored: PayAmounts;
-  /** What is due that nobody has to be asked about. Absent while a part of the stored bill was left open. */
+  private storedDue: number;
+  /** What was due that nobody has to be asked about. Absent while a part of the stored bill was left open. */
   private settledDue?: number;
+  /** What was due when the user entered something last, or answered a question. */
+  private enteredDue?: number;
 
-  /** What was received is no longer in the fields of `entry`. `storedDue` was due when the bill was stored. */
+  /** `entry` has `received` aside. */
   constructor(
     private readonly entry: PayEntry,
     private readonly isReceived: (key: string) => boolean,
-    private storedDue: number,
+    { stored, storedDue, settledDue, enteredDue }: Omit<SavedState, 'received'>,
   ) {
-    this.stored = addAmounts(this.received, this.now);
-    if (sumAmounts(this.stored) === storedDue) this.settledDue = storedDue;
-    const { now } = this;
-    const { due } = this.dueNow({ due: storedDue, isCredited: false });
+    this.stored = new Map(stored);
+    this.storedDue = storedDue;
+    this.settledDue = settledDue;
+    this.enteredDue = enteredDue;
+  }
+
+  /** For a bill as it was loaded or saved. What was received is no longer in the fields of `entry`. */
+  static start(entry: PayEntry, isReceived: (key: string) => boolean, storedDue: number): SavedPayment {
+    const now = filledAmounts(entry.amounts);
+    const stored = addAmounts(entry.aside, now);
+    const settledDue = sumAmounts(stored) === storedDue ? storedDue : undefined;
+    const payment = new SavedPayment(entry, isReceived, { stored: [...stored], storedDue, settledDue });
+    const { due } = payment.dueNow({ due: storedDue, isCredited: false });
     entry.decision = now.size ? readDecision(now, { due, isCredited: false }) : undefined;
+    return payment;
+  }
+
+  get state(): SavedState {
+    const { received, stored, storedDue, settledDue, enteredDue } = this;
+    return { received: [...received], stored: [...stored], storedDue, settledDue, enteredDue };
   }
 
   /** An earlier save, whose response was lost, has stored these amounts. The fields keep what was entered since. */
@@ -58,7 +94,7 @@ export class SavedPayment {
     this.storedDue = decimalMath.plus(this.storedDue, more);
     this.stored = amounts;
     this.entry.start(pickAmounts(amounts, this.isReceived));
-    this.noteTaken(this.now, whole);
+    this.noteClear(this.now, whole);
   }
 
   /** The money that has changed hands before. */
@@ -90,56 +126,94 @@ export class SavedPayment {
 
   // What the user enters
 
-  /** As long as nobody has entered anything, a typed amount takes the place of all that was filled in. */
-  enter(key: string, whole: DueAmount, change: () => ItemRefusal | undefined) {
-    const due = this.dueNow(whole);
-    return this.entry.enter(key, due, change, { due: due.due, fixed: [] });
+  /** The decision for what is due now. What was entered before stays. */
+  private keepEntered(due: number): PayDecision | undefined {
+    const { decision } = this.entry;
+    if (!decision || decision.due === due) return decision;
+    const { now } = this;
+    // What was entered while money was to be received is no refund.
+    const clear = decision.due > 0 ? [...now.keys()] : decision.clear;
+    const expected = sumAmounts(now) === due ? [...expectedIn(now).keys()][0] : undefined;
+    return takeAmounts(now, due, expected, clear);
   }
 
+  /** As long as nobody has entered anything, a typed amount takes the place of all that was filled in. */
+  enter(key: string, whole: DueAmount, change: () => ItemRefusal | undefined) {
+    const { entry } = this;
+    const due = this.dueNow(whole);
+    const before = entry.decision;
+    const kept = this.keepEntered(due.due);
+    entry.decision = kept;
+    const refusal = entry.enter(key, due, change, { due: due.due, fixed: [] });
+    if (entry.decision === kept) entry.decision = before;
+    else this.enteredDue = entry.decision && whole.due;
+    return refusal;
+  }
+
+  /** What has become due since the last entry is taken beside what was entered. */
   tap(item: BillFormItem, whole: DueAmount, options: PayClickOptions) {
-    this.entry.tap(item, this.dueNow(whole), options);
+    const { entry, now } = this;
+    const { decision } = entry;
+    const { due } = this.dueNow(whole);
+    const open = decimalMath.minus(due, sumAmounts(now));
+    const isLater = decision && decision.due !== due && moneyIn(now).size > 0;
+    const kept = isLater && open ? this.keepEntered(due) : undefined;
+    if (kept) {
+      const others = kept.fixed.filter(({ key }) => key !== item.key);
+      const amount = decimalMath.plus(now.get(item.key), open);
+      entry.decide({ ...kept, fixed: [...others, { key: item.key, amount }] });
+    } else entry.tap(item, this.dueNow(whole), options);
+    if (entry.decision !== decision) this.enteredDue = whole.due;
   }
 
   leaveUnpaid(whole: DueAmount) {
     this.entry.leaveUnpaid(this.dueNow(whole));
+    this.enteredDue = whole.due;
   }
 
-  /** Replaces what was received before. What that leaves open stays open, and what was entered stays as it is. */
-  @action correct(received: PayAmounts, whole: DueAmount) {
+  /**
+   * Replaces what was received before. Nobody is asked about what that leaves open. `isDropped`: the money in the fields was
+   * the correction.
+   */
+  @action correct(received: PayAmounts, isDropped: boolean) {
     const { entry } = this;
-    const isSameSum = sumAmounts(received) === sumAmounts(this.received);
-    entry.correctAside(received);
     const { decision } = entry;
-    if (isSameSum || !decision || decision.isTaken) return;
-    const due = this.dueNow(whole);
-    entry.decision = { due: due.due, fixed: [...this.now].map(([key, amount]) => ({ key, amount })) };
-    entry.follow(due);
+    const expected = expectedIn(this.now);
+    entry.correctAside(received);
+    if (!isDropped) return;
+    entry.decide(decision && expected.size ? takeAmounts(expected, decision.due) : undefined);
+    if (!expected.size) this.enteredDue = undefined;
   }
 
   // What follows the amount due
 
-  /** The pay way that has paid the bill, or else the default one. Money that was entered now is taken back first. */
-  private payerOf(due: number, entered = NO_AMOUNTS): string | undefined {
+  /**
+   * The pay way that was entered last, or has paid the bill, or else the default one. A payment by code that was made can't
+   * change.
+   */
+  private payerOf(entered = NO_AMOUNTS): string | undefined {
     const { defaultKey } = this.entry;
-    const latest = [...entered].findLast(([key, amount]) => isPaidAtOnce(key) && amount * due < 0);
     const ways = [...this.received.keys()].filter(isPaidAtOnce);
-    return latest?.[0] ?? (ways.includes(defaultKey ?? '') ? defaultKey : (ways.at(-1) ?? defaultKey));
+    const isFixed = defaultKey !== undefined && !isPaidAtOnce(defaultKey) && this.received.has(defaultKey);
+    const usual = isFixed ? PayKey.cash : defaultKey;
+    return [...entered.keys()].at(-1) ?? (ways.includes(usual ?? '') ? usual : (ways.at(-1) ?? usual));
   }
 
   /**
-   * Makes the fields follow what is due. As long as nobody has entered anything, `isFilledIn` says whether they pay for a
-   * change of a bill that was paid in full.
+   * Makes the fields show what is due. As long as nobody has entered anything, `isFilledIn` says whether they pay for a change
+   * of a bill that was paid in full. `isFollowed`: what is expected may become more.
    */
-  follow(whole: DueAmount, isFilledIn: boolean) {
+  follow(whole: DueAmount, { isFilledIn, isFollowed }: { isFilledIn: boolean; isFollowed: boolean }) {
     const { entry } = this;
-    if (entry.decision) entry.follow(this.dueNow(whole));
+    const { decision } = entry;
+    if (decision) entry.decide(decision, takenAmounts(decision, this.dueNow(whole).due, isFollowed));
     else entry.write(isFilledIn ? this.payChange(whole) : NO_AMOUNTS);
   }
 
   private payChange(whole: DueAmount): PayAmounts {
     const { received } = this;
     const { due, isCredited } = this.dueNow(whole);
-    const payer = this.payerOf(due);
+    const payer = this.payerOf();
     const wasInFull = sumAmounts(received) === this.settledDue;
     if (!payer || !wasInFull || (isCredited && (due < 0 || received.size))) return NO_AMOUNTS;
     return payOpen(moneyIn(received), due, payer);
@@ -152,73 +226,75 @@ export class SavedPayment {
     return sumAmounts(moneyIn(this.now));
   }
 
-  /**
-   * The money that the user has not decided about. As long as nothing was entered, or what was entered stays as it is, that
-   * is the change of what is due. Other amounts follow it, so all of them are unseen until the user enters them again.
-   */
+  /** What has become due since the last entry or answer, and is still open. */
   private amountUnseen(whole: DueAmount): number {
-    const { now, settledDue, entry } = this;
+    const { now, entry, enteredDue, settledDue } = this;
     const { decision } = entry;
+    const known = enteredDue ?? settledDue;
     const { due } = this.dueNow(whole);
-    if (settledDue === undefined) return 0;
-    if (!decision || decision.isTaken) {
-      const open = decision ? decimalMath.minus(due, sumAmounts(now)) : due;
-      return smallerOf(decimalMath.minus(whole.due, settledDue), open);
-    }
     // "Leave unpaid" also holds for what is added.
-    const isOpen = now.size ? sumAmounts(now) === due : decision.due * due <= 0;
-    return isOpen && decision.due !== due ? due : 0;
-  }
-
-  /** What the fields hold, if it stays whatever is due. */
-  private get taken(): PayAmounts {
-    return this.entry.decision?.isTaken ? this.now : NO_AMOUNTS;
+    const isLeftUnpaid = decision && !decision.clear && !decision.fixed.length && decision.rest === undefined;
+    if (known === undefined || (isLeftUnpaid && decision.due * due > 0)) return 0;
+    const open = decision ? decimalMath.minus(due, sumAmounts(now)) : due;
+    return smallerOf(decimalMath.minus(whole.due, known), open);
   }
 
   /** Undefined if the bill was not paid in full, or its user has decided about the amount. */
   unseenMoney(whole: DueAmount): UnseenMoney | undefined {
-    const { now, received, taken } = this;
+    const { now, received, entry } = this;
+    const { decision } = entry;
+    const money = moneyIn(now);
+    // A tap may have paid out by mistake what a deduction leaves over.
+    if (decision?.paysLeftOver && money.size)
+      return { amount: sumAmounts(money), amounts: money, isFilledIn: true, entered: NO_AMOUNTS };
     const amount = this.amountUnseen(whole);
-    const entered = moneyIn(taken);
-    const payer = this.payerOf(amount, entered);
+    const isFilledIn = !decision && now.size > 0;
+    const entered = isFilledIn ? NO_AMOUNTS : money;
+    const payer = this.payerOf(entered);
     if (!amount || !payer) return undefined;
-    const isFilledIn = !taken.size && now.size > 0;
     const paid = addAmounts(moneyIn(received), entered);
     const amounts = isFilledIn ? now : payOpen(paid, amount, payer);
     return [...amounts.keys()].every(isPaidAtOnce) ? { amount, amounts, isFilledIn, entered } : undefined;
   }
 
   /** Books the unseen money, or leaves it open. */
-  @action decideUnseen({ amounts }: UnseenMoney, isPaid: boolean, whole: DueAmount) {
-    this.noteTaken(isPaid ? addAmounts(this.taken, amounts) : this.taken, whole);
+  @action decideUnseen({ amounts, isFilledIn }: UnseenMoney, isPaid: boolean, whole: DueAmount) {
+    const entered = isFilledIn ? expectedIn(this.now) : this.now;
+    this.noteClear(isPaid ? addAmounts(entered, amounts) : entered, whole);
   }
 
-  /** Takes `amounts` as entered, whatever is due. Of a payment in full, what is expected follows it. */
-  @action private noteTaken(
+  /** Takes `amounts` as entered, without a further question. Of a payment in full, what is expected follows what is due. */
+  @action private noteClear(
     amounts: PayAmounts,
     whole: DueAmount,
     isInFull = sumAmounts(amounts) === this.dueNow(whole).due,
   ) {
     const { entry } = this;
-    const now = this.dueNow(whole);
-    const expected = [entry.decision?.rest, ...amounts.keys()].find((key) => key && !isPaidAtOnce(key));
-    const rest = isInFull ? expected : undefined;
-    const fixed = [...amounts].flatMap(([key, amount]) => (key === rest ? [] : { key, amount }));
-    this.settledDue = whole.due;
-    entry.decision = { due: now.due, fixed, ...(rest && { rest }), isTaken: true };
-    entry.follow(now);
-  }
-
-  /** An amount was typed, though nothing is open. `isExact`: it is also asked about beside another one that is open. */
-  isUnclear(whole: DueAmount, isExact: boolean): boolean {
-    const { now, entry } = this;
     const { due } = this.dueNow(whole);
-    const amount = sumAmounts(now);
-    return Boolean(amount) && !entry.decision?.isTaken && (isExact ? amount !== due : !due);
+    const expected = [entry.decision?.rest, ...amounts.keys()].find((key) => key && !isPaidAtOnce(key));
+    entry.decide(takeAmounts(amounts, due, isInFull ? expected : undefined, [...amounts.keys()]));
+    this.enteredDue = whole.due;
   }
 
-  takeInAdvance(whole: DueAmount) {
-    this.noteTaken(this.now, whole);
+  /** Whether the user has confirmed the amount, or has entered it while money was to be received. */
+  isClear(key: string): boolean {
+    const { decision } = this.entry;
+    return Boolean(decision && (decision.due > 0 || decision.clear?.includes(key)));
+  }
+
+  /** Money was typed, though nothing is open. `isExact`: it is also asked about beside another amount that is open. */
+  isUnclear(whole: DueAmount, isExact: boolean): boolean {
+    const { decision } = this.entry;
+    const { due } = this.dueNow(whole);
+    const money = moneyIn(this.now);
+    const amount = sumAmounts(money);
+    if (!decision || !amount || [...money.keys()].every((key) => decision.clear?.includes(key))) return false;
+    return isExact ? amount !== due : !decision.due && amount !== due;
+  }
+
+  takeInAdvance() {
+    const { decision } = this.entry;
+    this.entry.decision = decision && { ...decision, clear: [...this.now.keys()] };
   }
 
   // "Save mine"
@@ -256,9 +332,10 @@ export class SavedPayment {
     const isCorrected = own.corrections.size > 0 && !isCorrectedTwice(own, stored, storedDue);
     if (isCorrected) entry.correctAside(addAmounts(this.received, own.corrections));
     const expected = own.expected ?? expectedIn(this.now);
-    if (own.money.size || own.expected) this.noteTaken(addAmounts(expected, own.money), whole, !own.open);
+    if (own.money.size || own.expected) this.noteClear(addAmounts(expected, own.money), whole, !own.open);
     const paid = decimalMath.plus(sumAmounts(this.received), sumAmounts(this.now));
     const isKnown = (amount: number) => amount * decimalMath.minus(whole.due, paid) > 0;
     this.settledDue = decimalMath.plus(paid, ...[own.open, open].filter(isKnown));
+    this.enteredDue = undefined;
   }
 }

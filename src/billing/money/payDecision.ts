@@ -18,8 +18,8 @@ export interface PayDecision {
   readonly fixed: readonly FixedAmount[];
   /** The pay way that takes what the fixed amounts leave open. It keeps at least its own fixed amount. */
   readonly rest?: string;
-  /** The fixed amounts have changed hands, whatever is due. They follow nothing. */
-  readonly isTaken?: true;
+  /** On a saved bill, the pay ways whose amounts need no question, by key. */
+  readonly clear?: readonly string[];
   /** What a deduction leaves over is due, too, because a tap has paid it out. */
   readonly paysLeftOver?: true;
 }
@@ -84,7 +84,6 @@ function payerOf({ fixed, rest }: PayDecision, amounts: PayAmounts): string | un
  * nothing stays as it is, but for what is only expected.
  */
 export function followDue(decision: PayDecision, { due, isCredited }: DueAmount): PayAmounts {
-  if (decision.isTaken) return decidedAmounts({ ...decision, due });
   const amounts = decidedAmounts(decision);
   const payer = payerOf(decision, amounts);
   if (!payer || !isPaidInFull(amounts, decision.due)) return letExpectedGiveWay(amounts, due);
@@ -92,6 +91,41 @@ export function followDue(decision: PayDecision, { due, isCredited }: DueAmount)
   if (due < 0 && isCredited) return decision.due < 0 ? amounts : new Map();
   if (due * decision.due < 0) return new Map([[payer, restOf(payer, due)]]);
   return amounts.set(payer, openPart(due, without(amounts, payer)));
+}
+
+/** Takes amounts of a saved bill as entered. `rest` is expected, and takes what the others leave open. */
+export const takeAmounts = (
+  amounts: PayAmounts,
+  due: number,
+  rest?: string,
+  clear?: readonly string[],
+): PayDecision => ({
+  due,
+  fixed: [...amounts].flatMap(([key, amount]) => (key === rest ? [] : { key, amount })),
+  ...(rest !== undefined && { rest }),
+  ...(clear && { clear }),
+});
+
+/**
+ * The amounts of a saved bill for what is due now. What was entered has changed hands, so it stays. What is only expected
+ * takes all that is open, if it did before and `isFollowed`. It is never more than what is open.
+ */
+export function takenAmounts(decision: PayDecision, due: number, isFollowed = true): PayAmounts {
+  const amounts = decidedAmounts(decision);
+  if (due === decision.due) return amounts;
+  const expected = [...amounts].find(([key, amount]) => amount && !isPaidAtOnce(key))?.[0];
+  if (isFollowed && expected && isPaidInFull(amounts, decision.due))
+    amounts.set(expected, openPart(due, without(amounts, expected)));
+  return letExpectedGiveWay(amounts, due);
+}
+
+/** `amounts`, but what is only expected is at most what is open now. */
+export function limitExpected(decision: PayDecision, amounts: PayAmounts, due: number): PayAmounts {
+  if (due === decision.due) return amounts;
+  const decided = decidedAmounts(decision);
+  const mostOf = (key: string, amount: number) =>
+    isPaidAtOnce(key) ? amount : Math.max(amount, decided.get(key) ?? 0);
+  return letExpectedGiveWay(new Map([...amounts].map(([key, amount]) => [key, mostOf(key, amount)])), due);
 }
 
 /** The decision for what is due now, with the amounts that it has led to, before `typedKey` is typed. */
@@ -161,6 +195,7 @@ export function typeAmount(
     due,
     fixed,
     ...(rest !== undefined && { rest }),
+    ...(decision?.clear && { clear: decision.clear.filter((key) => key !== typed.key) }),
     ...(decision?.paysLeftOver && { paysLeftOver: true }),
   };
 }

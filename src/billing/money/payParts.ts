@@ -61,6 +61,31 @@ export function smallerOf(one: number, other: number): number {
 }
 
 /**
+ * What was received before, if the amounts that were `entered` correct it. One in a pay way that has received money takes the
+ * place of that money. Any other one was noted in the wrong pay way, so it is taken off the others.
+ */
+export function correctBy(received: PayAmounts, entered: PayAmounts): PayAmounts {
+  const amounts = new Map(received);
+  const take = (key: string, amount: number) => amounts.set(key, decimalMath.plus(amounts.get(key), amount));
+  for (const [key, amount] of entered) {
+    const isPayment = amount * sumAmounts(received) > 0;
+    if (isPayment && received.has(key)) amounts.set(key, amount);
+    else if (isPaidAtOnce(key)) take(key, amount);
+    if (!isPayment || received.has(key)) continue;
+    let left = amount;
+    // The one of the same size was most likely meant.
+    const rank = ([, before]: [string, number]) => Number(before !== amount);
+    const others = [...moneyIn(received)].filter(([other]) => !entered.has(other));
+    for (const [other, before] of others.sort((one, next) => rank(one) - rank(next))) {
+      const part = smallerOf(left, before);
+      take(other, -part);
+      left = decimalMath.minus(left, part);
+    }
+  }
+  return filledAmounts(amounts);
+}
+
+/**
  * Whether a change of a stored payment corrects it. Further money, and money that is paid back because less is due, does
  * not. `dueChange` is how much more is due.
  */

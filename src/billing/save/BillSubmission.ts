@@ -28,7 +28,7 @@ import { type BillLine, getSKUKey, getSkuKey, isOtherCharge } from '../lines/bil
 import { toChosenUnit } from '../lines/units';
 import type { BillPayment } from '../money/BillPayment';
 import { baseQuantity } from '../money/lineAmount';
-import { sumAmounts, type VertifyData } from '../money/payFill';
+import type { VertifyData } from '../money/payFill';
 import type { SaveExtra } from './BillSaver';
 import type { ChangedBill } from './ChangedBill';
 import { type BillParts, paidIn } from './mergeEdit';
@@ -54,7 +54,7 @@ export interface SubmissionHost {
   /** The entries of the form's menu. */
   readonly navRightItems: readonly { key: string; title: string }[];
   readonly vertifyData: VertifyData;
-  readonly payment: Pick<BillPayment, 'noteStored'>;
+  readonly payment: Pick<BillPayment, 'noteStored' | 'storedSums'>;
   /** False while returns are scanned. */
   readonly goodsWanted: boolean;
   getFormHash(): string;
@@ -351,13 +351,10 @@ export class BillSubmission {
 
   /** The edit that was first sent without a response is stored, so that only later changes are the user's. */
   private noteSent() {
-    const { form, sentParts, loadedParts } = this;
+    const { form, sentParts } = this;
     if (!sentParts) return;
     const paid = paidIn(sentParts);
-    const more = decimalMath.minus(sumAmounts(paid), loadedParts && sumAmounts(paidIn(loadedParts)));
-    form.updateFormModelProps({
-      finpay_paysum: String(decimalMath.plus(form.formModel?.finpay_paysum, more)),
-    });
+    form.updateFormModelProps(form.payment.storedSums(paid, form.formModel));
     form.payment.noteStored(paid);
     this.loadedParts = sentParts;
   }

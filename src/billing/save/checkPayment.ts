@@ -10,6 +10,7 @@ import { type BillFormItem, sameValue } from '../items/billFormItem';
 import type { PayAmounts } from '../money/payDecision';
 import { sumAmounts } from '../money/payFill';
 import { PayKey } from '../money/payWays';
+import { earlierLabel } from '../money/receivedOn';
 import { showCorrectPayments } from '../widgets/pay/CorrectPaymentsDialog';
 
 const isPurchase = ({ billType }: CoreBillFormStore) => tradeSideOf(billType) === 'purchase';
@@ -67,9 +68,11 @@ const showsPayment = ({ hasMoneyRight, bizParamStore, appStore }: CoreBillFormSt
  * that the user has confirmed are clear.
  */
 export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
-  const { dueNow, amountsNow, note } = store.payment;
-  const unsigned = store.payItems.filter(({ key, disabled }) => !disabled && (amountsNow.get(key) ?? 0) > 0);
-  if (!showsPayment(store) || dueNow >= 0 || !unsigned.length || note.decision?.isTaken) return true;
+  const { dueNow, amountsNow, saved } = store.payment;
+  const unsigned = store.payItems.filter(
+    ({ key, disabled }) => !disabled && (amountsNow.get(key) ?? 0) > 0 && !saved?.isClear(key),
+  );
+  if (!showsPayment(store) || dueNow >= 0 || !unsigned.length) return true;
   const entered = sumAmounts(new Map(unsigned.map(({ key }) => [key, amountsNow.get(key) ?? 0])));
   const isRefund = await askIsRefund(store, entered, -dueNow);
   if (isRefund) {
@@ -86,7 +89,7 @@ async function checkInAdvance(store: CoreBillFormStore): Promise<boolean> {
   const { payment, bizParamStore, earlierPayments: earlier, mayCorrectPayments } = store;
   if (!payment.isUnclear) return true;
   const { t } = i18n;
-  const sum = sumAmounts(payment.amountsNow);
+  const sum = payment.moneyNow;
   const amount = bizParamStore.moneyText(Math.abs(sum));
   const question = t(sum < 0 ? 'paidBackInAddition' : 'paidInAddition', { earlier, amount });
   const yes =
@@ -97,14 +100,26 @@ async function checkInAdvance(store: CoreBillFormStore): Promise<boolean> {
     ? await askEither(question, { yes, no: t('correctEarlierPayments') })
     : (await askToConfirm(question, { confirmTitle: yes })) || undefined;
   if (isInAdvance) payment.takeInAdvance();
-  if (isInAdvance === false) {
-    payment.dropEntered();
-    showCorrectPayments(store);
-  }
+  if (isInAdvance === false) showCorrectPayments(store, { takesEntered: true });
   return isInAdvance === true;
 }
 
-/** Asks before the account of the new payment takes earlier money with it. */
+/** Refuses money that a logistics company or a payment by code is to bring, although nothing is open. */
+async function checkExpected(store: CoreBillFormStore): Promise<boolean> {
+  const { payment, earlierPayments, mayCorrectPayments, billType } = store;
+  if (!payment.needless.size) return true;
+  const { t } = i18n;
+  const [label, value] = mayCorrectPayments
+    ? [t(earlierLabel(billType)), earlierPayments]
+    : [t('paymentMethod'), payment.describe(payment.amountsNow)];
+  const question = `${t('labelValue', { label, value })}\n${t('nothingOpen')}`;
+  if (!mayCorrectPayments) alertHelper.alert(question);
+  else if (await askToConfirm(question, { confirmTitle: t('correctEarlierPayments') }))
+    showCorrectPayments(store, { takesEntered: true });
+  return false;
+}
+
+/** Asks before a chosen account takes earlier money with it. */
 async function checkAccounts({ payment, bizParamStore }: CoreBillFormStore): Promise<boolean> {
   for (const { title, amount, before, after } of payment.movedAccounts) {
     const question = i18n.t('accountMoves', {
@@ -167,7 +182,12 @@ async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Pro
 /** Asks about the money that the next save of a saved bill books, unless it is clear. */
 export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
   if (!showsPayment(store)) return true;
-  return (await checkInAdvance(store)) && (await checkUnseenMoney(store, isNamed)) && checkAccounts(store);
+  return (
+    (await checkExpected(store)) &&
+    (await checkInAdvance(store)) &&
+    (await checkUnseenMoney(store, isNamed)) &&
+    checkAccounts(store)
+  );
 }
 
 /**

@@ -25,24 +25,33 @@ import { PayRow, usePayFieldStyles } from './PayRow';
 export interface CorrectedForm {
   readonly billType: BillType;
   readonly payItems: readonly BillFormItem[];
-  readonly payment: { readonly received: PayAmounts };
+  readonly payment: {
+    readonly received: PayAmounts;
+    /** The same after a correction by what was entered in the pay fields. */
+    readonly meant: PayAmounts;
+  };
   readonly bizParamStore: Pick<BizParamsStore, 'moneyText'>;
-  correctPayments(amounts: PayAmounts): void;
+  correctPayments(amounts: PayAmounts, options: { dropsEntered: boolean }): void;
 }
 
-interface CorrectPaymentsDialogProps {
+interface CorrectPaymentsOptions {
+  /** What was entered in the pay fields is the correction, and leaves them with "Confirm". */
+  takesEntered?: boolean;
+}
+
+interface CorrectPaymentsDialogProps extends CorrectPaymentsOptions {
   form: CorrectedForm;
   onClose(): void;
 }
 
 /** One plain amount for each pay way that has received money, or can receive it at once. */
-function CorrectPaymentsDialog({ form, onClose }: CorrectPaymentsDialogProps) {
-  const { received } = form.payment;
+function CorrectPaymentsDialog({ form, takesEntered = false, onClose }: CorrectPaymentsDialogProps) {
+  const { received, meant } = form.payment;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const field = usePayFieldStyles();
   const [texts, setTexts] = useState<ReadonlyMap<string, string>>(
-    new Map([...received].map(([key, amount]) => [key, String(amount)])),
+    new Map([...(takesEntered ? meant : received)].map(([key, amount]) => [key, String(amount)])),
   );
   const items = form.payItems.filter(
     ({ key }) => key !== BalancePayItemKey && (isPaidAtOnce(key) || received.has(key)),
@@ -70,7 +79,9 @@ function CorrectPaymentsDialog({ form, onClose }: CorrectPaymentsDialogProps) {
     if ([...texts.values()].some(hasUnclearComma)) return toast.show(t('enterValidAmount'));
     const change = t('labelValue', { label, value: `${money(before)} → ${money(sum)}` });
     if (sum !== before && !(await askToConfirm(change))) return;
-    form.correctPayments(new Map([...texts].map(([key, text]) => [key, numberOf(text)])));
+    form.correctPayments(new Map([...texts].map(([key, text]) => [key, numberOf(text)])), {
+      dropsEntered: takesEntered,
+    });
     onClose();
   }
 
@@ -110,10 +121,11 @@ function CorrectPaymentsDialog({ form, onClose }: CorrectPaymentsDialogProps) {
 }
 
 /** Lets the user correct what a saved bill has received before. */
-export function showCorrectPayments(form: CorrectedForm): void {
-  const dialog = modalPortal.show(<CorrectPaymentsDialog form={form} onClose={() => dialog.hide()} />, {
-    maskClosable: false,
-  });
+export function showCorrectPayments(form: CorrectedForm, options: CorrectPaymentsOptions = {}): void {
+  const dialog = modalPortal.show(
+    <CorrectPaymentsDialog {...options} form={form} onClose={() => dialog.hide()} />,
+    { maskClosable: false },
+  );
 }
 
 const getStyles = ({ fonts }: Theme) =>

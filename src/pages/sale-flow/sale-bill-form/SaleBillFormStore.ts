@@ -218,7 +218,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   // Agency collection and logistics
 
-  /** The logistics company collects this amount, in place of all payments but those that were received already. */
+  /** The logistics company collects this amount, in place of all that nobody has typed. */
   @action setAgencyPayData(data: AgencyPayData) {
     const { finpay_agency: amount, show_logis_dwid: company, logis_billno: waybill } = data;
     const facts = [
@@ -226,24 +226,16 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
       waybill && `${i18n.t('saleWaybillNo')}:${waybill}\n`,
     ].join('');
     this.agencyPayData = data;
-    this.payment.clear();
-    this.enterPayment(PayKey.agency, {
+    this.payment.collect({
       value: facts ? `${facts}${i18n.t('money')}:${amount}` : amount,
       paramValue: amount,
     });
     this.refreshBalancePayItem();
   }
 
-  /**
-   * What to propose: the amount of the pay item, which may have followed the total, or the last one, or what is due. 0 for
-   * none.
-   */
+  /** What to propose: the amount of the pay item, which may have followed the total, or what is open. 0 for none. */
   get amountToCollect(): number {
-    return (
-      numberOf(this.items.get(PayKey.agency)?.paramValue) ||
-      numberOf(this.agencyPayData?.finpay_agency) ||
-      Math.max(0, this.payment.dueNow)
-    );
+    return numberOf(this.items.get(PayKey.agency)?.paramValue) || this.payment.openToCollect;
   }
 
   private get isAgencyPay(): boolean {

@@ -1,5 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
@@ -72,11 +72,15 @@ test('an amount that is typed while nothing is open was paid in advance, or lead
   await pressText('Save');
   await screen.findByText('Earlier payments: Cash ¥50. Was ¥50 paid in addition?');
   await pressText('Correct earlier payments');
-  const dialog = within(await screen.findByTestId('correct-payments'));
-  expect(shown('card')).toHaveTextContent('0');
-  fireEvent.press(dialog.getByText('Card'));
+  expect(await screen.findByTestId('received_finpay_card')).toHaveDisplayValue('50');
+  expect(screen.getByTestId('received_finpay_cash')).toHaveDisplayValue('');
+  await pressText('Cancel');
+  expect(shown('card')).toHaveTextContent('50');
+  await pressText('Save');
+  await pressText('Correct earlier payments');
   await pressText('Confirm');
   await screen.findByText('Earlier payments: Card ¥50');
+  expect(shown('card')).toHaveTextContent('0');
   await pressText('Save');
   expect(await saved()).toEqual([0, 50, 0]);
 });

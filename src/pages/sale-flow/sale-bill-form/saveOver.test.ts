@@ -1,3 +1,4 @@
+import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { BillState, RESUBMITTED } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
@@ -5,6 +6,7 @@ import { discountBill, offset } from '@/app/random-days/testTrade';
 import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { checkMoneyNow, checkRefund } from '@/billing/save/checkPayment';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
@@ -407,4 +409,49 @@ test('a bill whose save had no response is not taken for saved after a change of
     form.setAgencyPayData({ finpay_agency: 200, show_logis_dwid: 'Swift', logis_billno });
   waybill('SW-1');
   await saveWithoutResponse(form, () => waybill('SW-2'));
+});
+
+test.each<[string, Step, object]>([
+  ['received', tap('cash'), { finpay_cash: '600', finpay_card: '200' }],
+  ['received later', leaveUnpaid, { finpay_card: '200' }],
+])('a draft that is left after "Save mine" keeps apart what the bill has %s', async (_, theirs, expected) => {
+  const shop = await openShop();
+  const pk = await sell(shop, 3, { invalidflag: BillState.pending });
+  const held = await session.open(SaleBillFormStore, pk);
+  held.isFromPending = true;
+  const colleague = await session.open(SaleBillFormStore, pk);
+  await theirs(colleague, shop);
+  await colleague.save();
+  if (theirs === leaveUnpaid) {
+    const jsonparam = { action: 'edit' as const, pk, details: [], cash: 600 };
+    await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+  }
+  await count(4)(held, shop);
+  const { extErrorInfo } = await held.save().catch((error) => error);
+  await held.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+  await tap('card')(held, shop);
+  held.cacheFormData();
+  await held.draft.written;
+  held.draft.cancelTimer();
+
+  const restored = await session.open(SaleBillFormStore);
+  restored.restoreDraft((await restored.loadCacheFormData())!);
+  restored.handleTotalSumToPayway();
+  expect(restored.payment.amountsNow).toEqual(new Map([['finpay_card', 200]]));
+  await restored.save();
+  expect(paidBy(shop, pk)).toEqual(expected);
+});
+
+test("the user's own money is not named as a colleague's after a save that leaves the bill on its form", async () => {
+  const shop = await openShop();
+  const pk = await sell(shop, 3);
+  const mine = await session.open(SaleBillFormStore, pk);
+  await count(4)(mine, shop);
+  await tap('card')(mine, shop);
+  await mine.save();
+  const colleague = await session.open(SaleBillFormStore, pk);
+  await note(colleague, shop);
+  await colleague.save();
+  await count(5)(mine, shop);
+  expect(await saveMine(mine)).not.toContain('Received');
 });
