@@ -68,7 +68,7 @@ import {
   withoutViewFields,
 } from './lines/listRows';
 import { findRepeats } from './lines/mergeLines';
-import { mergeOwedLines } from './lines/owedLines';
+import { mergeOwedLines, owedChanges } from './lines/owedLines';
 import { chosenUnitsOf, toBaseUnit, toChosenUnit } from './lines/units';
 import { AccountBanksSvc } from './money/AccountBanksSvc';
 import { BillPayment } from './money/BillPayment';
@@ -978,8 +978,19 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.scheduleDraft();
   }
 
+  /** The stored bill's lines of owed goods. A pending bill has not changed what is owed. */
+  private get storedOwed(): readonly BillLine[] {
+    const isStored = this.isEdit && !sameId(this.formModel?.invalidflag, BillState.pending);
+    return (isStored && this.billSubmission.loadedParts?.content?.lines) || [];
+  }
+
+  /** The changes of owed goods that the next save will make, for their editor. */
+  get oweEditSkus(): BillLine[] {
+    return owedChanges(this.skus, this.storedOwed);
+  }
+
   setOweEditSkus(owed: readonly BillLine[]) {
-    this.commit(mergeOwedLines(this.spus, owed, this.sysSetting.skuPriceRound));
+    this.commit(mergeOwedLines(this.spus, owed, this.sysSetting.skuPriceRound, this.storedOwed));
   }
 
   @action deleteSPUForID(styleId: Id, refill = true) {

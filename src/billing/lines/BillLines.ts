@@ -9,7 +9,14 @@ import { BillType } from '../BillType';
 import { lineAmount } from '../money/lineAmount';
 import { priceLine } from '../money/priceLine';
 import { priceTimesDiscount, type RoundingSettings, round } from '../money/rounding';
-import { type Amount, type BillLine, getSkuIndexKey, type StyleGroup, unitOf } from './billLine';
+import {
+  type Amount,
+  type BillLine,
+  deliversOwedGoods,
+  getSkuIndexKey,
+  type StyleGroup,
+  unitOf,
+} from './billLine';
 import { findGroup, linesOf, mapLines, replaceGroup, settleLines } from './groups';
 import { withoutExcessCodes } from './lineCodes';
 import { withoutViewFields } from './listRows';
@@ -167,7 +174,9 @@ export class BillLines {
         price,
         realprice,
         total: lineAmount({ ...group, realprice }, skuPriceRound),
-        details: group.details.map((line) => withFinalPrice(priceLine({ ...line, price }, sysSetting))),
+        details: group.details.map((line) =>
+          deliversOwedGoods(line) ? line : withFinalPrice(priceLine({ ...line, price }, sysSetting)),
+        ),
       };
     });
     if (!isChanged) return false;

@@ -204,7 +204,7 @@ test('owed lines follow their editor: kept, changed, removed', async () => {
   const owed = (sku: string, num: number) => testLine({ sku, num, billid: 9, capability: '4' });
   store.setOweEditSkus([owed('1_1_1', 2), owed('2_1_1', 3), owed('3_1_1', 1)]);
   store.setOweEditSkus([owed('1_1_1', 4.4), owed('3_1_1', 0)]);
-  expect(store.spus).toMatchObject([{ details: [{ num: 1 }, { num: 4, total: 40 }] }]);
+  expect(store.spus).toMatchObject([{ details: [{ num: 1 }, { num: 4.4, total: 44 }] }]);
 });
 
 test("addDetailsForSpu merges without touching the bill, and keeps the user's remark on a special price", async () => {

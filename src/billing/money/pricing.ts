@@ -126,7 +126,10 @@ export interface RepriceOptions {
   onlyUnpriced?: boolean;
 }
 
-/** Applies the discount in force to the lines' prices. A group's own price fields follow its first line. */
+/**
+ * Applies the discount in force to the lines' prices. Owed goods keep the price that was paid for them. A group's own price
+ * fields follow its first line.
+ */
 export function repriceGroups(
   groups: StyleGroup[],
   pricing: Pricing,
@@ -135,6 +138,7 @@ export function repriceGroups(
   const discount = options.keepDiscounts ? 0 : billWideDiscount(pricing, options.forceBillDiscount);
   const digits = params().getPriceRound();
   const repriced = (line: BillLine) => {
+    if (deliversOwedGoods(line)) return line;
     const keepsPrice = isSpecialPriceSKU(line) || isPriceMissing(line.price);
     const price = keepsPrice ? line.price : round(Number(line.price), digits);
     return priceLine({ ...line, price }, pricing.rounding, discount);

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -25,9 +26,10 @@ import {
   sameValue,
 } from '../items/billFormItem';
 import { balanceFields } from '../items/itemMakers';
-import { type BillLine } from '../lines/billLine';
+import { type BillLine, isOwedLine } from '../lines/billLine';
 import { isPointsDiscount, toChargeItem } from '../lines/chargeLines';
 import { mapLines } from '../lines/groups';
+import { withoutOwedLines } from '../lines/owedLines';
 import { markSecondSales } from '../lines/secondSale';
 import {
   findMissingLastPriceSpus,
@@ -165,6 +167,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
    */
   @action async chooseCustomer(chosen: BillPartner | undefined): Promise<void> {
     const customer = isPartnerId(chosen?.id) ? chosen : undefined;
+    if (this.hasCustomer && !sameId(customer?.id, this.customerItemValue)) this.dropOwedGoods();
     const fields = {
       value: customer?.name ?? '',
       paramValue: customer?.id ?? '',
@@ -193,6 +196,14 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
       return;
     const [former, current] = [before, customer].map(({ pricetype }) => ownPriceType(pricetype));
     if (former !== current && priceTypeSid === getPriceSidByPermission(former)) this.updatePriceSid(current);
+  }
+
+  /** What is owed from earlier bills, and the credit for it, belong to their customer. */
+  private dropOwedGoods() {
+    if (!this.skus.some(isOwedLine)) return;
+    this.spus = withoutOwedLines(this.spus);
+    this.handleTotalSumToPayway();
+    toast.show(i18n.t('owedGoodsTakenOff'), 2);
   }
 
   /** On a cheap phone the picker closes late if requests are sent in the same frame. */

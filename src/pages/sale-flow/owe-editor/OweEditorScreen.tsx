@@ -89,7 +89,8 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
     if (!ok) return;
     if (!lines.length) return toast.show(t('sale_owe_clear_all_empty'), 2);
     const options = { title: t('sale_owe_clear_all') };
-    if (await askToConfirm(store.buildClearAllMessage(lines), options)) handOver(lines);
+    if (await askToConfirm(store.buildClearAllMessage(lines), options))
+      handOver(store.withOtherChanges(lines));
   }
 
   return (

@@ -1,5 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
+import type { BillLine } from '@/billing/lines/billLine';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
@@ -28,7 +31,7 @@ async function open(more: Partial<OweEditorParams> = {}) {
   const store = container.resolve(OweEditorStore);
   await store.open({ dwId: bill.partnerId, dwName: 'Ann', ...more });
   const line = store.choice.lines.find(({ sku }) => numberOf(sku.owingNum) > 1)!;
-  return { store, line, owed: numberOf(line.sku.owingNum) };
+  return { store, line, owed: numberOf(line.sku.owingNum), dwid: bill.partnerId };
 }
 
 test('a lowered quantity becomes a line that takes back, and a returned change is neither lost nor doubled', async () => {
@@ -64,6 +67,34 @@ test('a batch clears marked lines from what is owed, and the earlier edits come 
   expect([store.batchClearNum, store.batchChangedSkus]).toMatchObject([owed, [{ num: -owed }]]);
   store.setBatchMode(false);
   expect(store.choice.quantityOf(line)).toBe(owed + 2);
+});
+
+test('changes and marks stay whatever is searched for next, and a batch adds to the changes', async () => {
+  const { store, line, owed, dwid } = await open();
+  const details = [testLine({ sku: '10001_1_1', num: 7 })];
+  await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam: { action: 'add', dwid, details } });
+  await store.load(true);
+  const sold = store.choice.lines.find(({ sku }) => sku.owingNum === '7')!;
+  const search = async (text: string) => {
+    store.setSearchText(text);
+    await store.load(true);
+  };
+  const changes = (lines: readonly BillLine[]) => lines.map(({ billid, num }) => [billid, num]).sort();
+  const lowered = [line.sku.id, -1];
+  store.choice.type([line], String(owed - 1));
+  const total = store.newTotalOwingNum;
+  await search('no such style');
+  expect(store.choice.lines).toEqual([]);
+  expect(changes(store.collectChangedSkus())).toEqual([lowered]);
+  expect(store.newTotalOwingNum).toBe(owed - 1);
+
+  await search('');
+  expect(store.newTotalOwingNum).toBe(total);
+  store.setBatchMode(true);
+  store.choice.check([sold], true);
+  await search('no such style');
+  expect(store.batchClearNum).toBe(7);
+  expect(changes(store.batchChangedSkus)).toEqual([lowered, [sold.sku.id, -7]].sort());
 });
 
 test('clearing all takes back every owed line, whatever is searched for', async () => {

@@ -37,6 +37,8 @@ export class OweEditorStore {
   /** Marked lines are cleared. The quantities that were edited before come back afterwards. */
   @observable batchMode = false;
   readonly bills = new PagedRows<OwedBill>({ keyOf: ({ id }) => id, keepsRows: true });
+  /** All lines that were loaded. What was entered for them stays, whatever is searched for next. */
+  private readonly seen = observable.map<string, OwedDetail>([], { deep: false });
 
   /** The new owed quantities. */
   private readonly edits = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
@@ -94,6 +96,7 @@ export class OweEditorStore {
       this.routeParams = params;
       // The bills of another customer must not stay if the load fails.
       this.bills.clear();
+      this.seen.clear();
     });
     const { dwId, dwName: name } = params;
     const [customer] = await Promise.all([
@@ -118,7 +121,9 @@ export class OweEditorStore {
     };
     return this.bills.load(refresh, async (page) => {
       const { data } = await this.api.fetchNewSaleDeliverList({ doc_sign: 1, ...page, jsonParam });
-      return { rows: data?.rows };
+      const lines = linesOf(owedGroups(data?.rows ?? []));
+      const show = action(() => this.seen.merge(lines.map((line) => [detailKey(line), line])));
+      return { rows: data?.rows, show };
     });
   }
 
@@ -149,51 +154,67 @@ export class OweEditorStore {
 
   // Sums
 
-  /** The changes that the caller holds on lines that are not loaded. */
+  /** The changes that the caller holds on lines that were never loaded. */
   @computed private get unseenLines(): readonly OwedLine[] {
-    const loaded = new Set(this.edits.lines.map(detailKey));
-    return this.heldLines.filter((line) => !loaded.has(changeKey(line)));
+    return this.heldLines.filter((line) => !this.seen.has(changeKey(line)));
+  }
+
+  /** The changes of lines that are not in the list now. */
+  @computed private get unlistedChanges(): readonly OwedLine[] {
+    const listed = new Set(this.choice.lines.map(detailKey));
+    const others = [...this.seen].filter(([key]) => !listed.has(key)).map(([, line]) => line);
+    return [...this.changesOf(others, this.choice), ...this.unseenLines];
   }
 
   @computed get totalOwingNum(): number {
     return sum([
       ...this.bills.rows.map(({ owingNum }) => numberOf(owingNum)),
-      ...this.unseenLines.map(({ __owingNum = 0 }) => __owingNum),
+      ...this.unlistedChanges.map(({ __owingNum = 0 }) => __owingNum),
     ]);
   }
 
   @computed get newTotalOwingNum(): number {
     return sum([
       ...this.choice.lines.map((line) => this.choice.quantityOf(line)),
-      ...this.unseenLines.map(({ num, __owingNum = 0 }) => decimalMath.plus(numberOf(num), __owingNum)),
+      ...this.unlistedChanges.map(({ num, __owingNum = 0 }) => decimalMath.plus(numberOf(num), __owingNum)),
     ]);
   }
 
   // Changes
 
-  /** The lines of all changed quantities, with those that the caller holds on bills that are not loaded. */
+  /** The lines of all changed quantities. Those that the caller holds come back with 0 if their change was undone. */
   collectChangedSkus(): BillLine[] {
-    return [...this.changesOf(this.edits.lines, this.edits), ...this.unseenLines];
+    return [...this.changesOf([...this.seen.values()], this.edits), ...this.unseenLines];
   }
 
+  private get cleared() {
+    return this.clearing.chosenOf([...this.seen.values()]);
+  }
+
+  /** The marked lines, with the other changes. */
   get batchChangedSkus(): BillLine[] {
-    return this.changesOf(
-      this.clearing.chosen.map(({ line }) => line),
-      this.clearing,
-    );
+    const cleared = this.cleared.map(({ line }) => line);
+    return this.withOtherChanges(this.changesOf(cleared, this.clearing));
   }
 
   /** The quantity that the marked lines lose. */
   @computed get batchClearNum(): number {
     return decimalMath.plus(
       0,
-      ...this.clearing.chosen.map(({ line, quantity }) => decimalMath.minus(owed(line), quantity)),
+      ...this.cleared.map(({ line, quantity }) => decimalMath.minus(owed(line), quantity)),
     );
   }
 
+  /** Adds what was changed on other lines before. */
+  withOtherChanges(lines: readonly BillLine[]): BillLine[] {
+    const keys = new Set(lines.map(changeKey));
+    return [...lines, ...this.collectChangedSkus().filter((line) => !keys.has(changeKey(line)))];
+  }
+
   private changesOf(lines: readonly OwedDetail[], choice: LineChoice<OwedDetail, OwedHead>): OwedLine[] {
+    const isHeld = (line: OwedDetail) => choice === this.edits && this.heldByKey.has(detailKey(line));
     return lines
-      .filter((line) => choice.quantityOf(line) !== owed(line))
+      .filter((line) => choice.quantityOf(line) !== owed(line) || isHeld(line))
       .map((line) => owedLine(line, choice.quantityOf(line)));
   }
 

@@ -25,6 +25,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
 import { skus, styles } from '../../../../local-server/seed/goods';
 import { partners } from '../../../../local-server/seed/partners';
+import { OweEditorStore } from '../owe-editor/OweEditorStore';
 import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
@@ -79,7 +80,49 @@ test('owed goods that the bill takes back in packs are summed up in pieces', asy
   expect([store.skus[0]?.num, store.totalEditOwe]).toEqual([-2, { num: -24, sum: -4800 }]);
 });
 
+test('owed goods that a bill takes off can be corrected once it is saved, and keep the price that was paid', async () => {
+  const { store, ann, line } = await setUp({ sales_deliver_separate_mode: '1' });
+  await store.api.saveSalesBillForm({
+    jsonparam: { action: 'add', dwid: ann.id, details: [line({ num: 5 }), line({ num: 4 }, M)] },
+  });
+  /** Sets what is owed in S, and returns what the editor has shown. */
+  const setOwed = async (form: SaleBillFormStore, num: string) => {
+    const editor = container.resolve(OweEditorStore);
+    await editor.open({ dwId: ann.id, changedSkus: form.oweEditSkus });
+    const owed = editor.choice.lines.find(({ sku }) => sku.sizeId === S)!;
+    const shown = editor.choice.quantityOf(owed);
+    editor.choice.type([owed], num);
+    form.setOweEditSkus(editor.collectChangedSkus());
+    return shown;
+  };
+  await store.chooseCustomer(ann);
+  expect(await setOwed(store, '3')).toBe(5);
+  const { pk } = await store.save();
+
+  const saved = await openForm(pk);
+  expect([await setOwed(saved, '2'), await setOwed(saved, '2')]).toEqual([3, 2]);
+  expect([saved.skus.map(({ num }) => num), saved.totalsum]).toEqual([[-3], -600]);
+  saved.reprice({ forceBillDiscount: true });
+  saved.updateSPUPriceForID(saved.skus[0]!.mat_propdres_styleid, 10);
+  saved.updateFormItemPropsForKey('maindiscount', sameValue('0.5'));
+  saved.reprice({ forceBillDiscount: true });
+  expect(saved.totalsum).toBe(-600);
+  await saved.save();
+  expect(await setOwed(saved, '3')).toBe(2);
+  expect(saved.skus).toMatchObject([{ num: -2 }]);
+});
+
 describe('a change of the customer', () => {
+  test('takes the owed goods of the previous one off the bill', async () => {
+    const { store, ann, bob, line } = await setUp();
+    const owed = line({ num: -2, capability: '4', billid: '7' });
+    await fill(store, [owed, line({}, M)]);
+    await switchTo(store, ann);
+    expect(store.skus).toHaveLength(2);
+    await switchTo(store, bob, false);
+    expect([store.skus.map(({ num }) => num), store.totalsum]).toEqual([[1], 100]);
+  });
+
   test.each<[string, Record<string, string>, boolean, number]>([
     ['customer discounts', { sales_discount_mode: '2' }, false, 90],
     ['a bill discount', {}, false, 100],

@@ -67,7 +67,7 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
     navigation.navigate('OweEditor', {
       dwId: store.customerItemValue,
       dwName: store.customer?.name,
-      changedSkus: store.skus.filter((line) => line.__fromOweEdit),
+      changedSkus: store.oweEditSkus,
       completeHandler({ changedSkus }) {
         store.setOweEditSkus(changedSkus);
         store.handleTotalSumToPayway();
