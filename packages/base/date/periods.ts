@@ -24,6 +24,12 @@ export interface Period {
   end?: DateValue;
 }
 
+/** Days as "YYYY-MM-DD". An empty string leaves the range open. */
+export interface DayRange {
+  start: string;
+  end: string;
+}
+
 /** The granularity of a period picker. */
 export type PickerPrecision = 'day' | 'month' | 'year';
 
@@ -78,6 +84,13 @@ export function convertRangeToDate(value: TimeRangeValue, period: Period = {}): 
     start: startOf(dayjs().subtract(from, unit), unit).toDate(),
     end: endOf(dayjs().subtract(to, unit), unit).toDate(),
   };
+}
+
+/** The days of a named period as of today. Undefined for "all dates" and for a custom period. */
+export function namedDays(value: TimeRangeValue | undefined): DayRange | undefined {
+  if (value === undefined || !namedPeriod(value)) return undefined;
+  const { start, end } = convertRangeToDate(value);
+  return { start: dateUtil.stringFromDate(start), end: dateUtil.stringFromDate(end) };
 }
 
 /** Widens a period to the whole months or years that it touches. */

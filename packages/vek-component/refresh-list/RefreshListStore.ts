@@ -1,7 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
-import type { Period } from '@client/base/date/periods';
+import { namedDays, type Period, type TimeRangeValue, valueOfPeriod } from '@client/base/date/periods';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { action, computed, makeObservable, observable } from 'mobx';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { FilterConfig } from '../filter/filterConfig';
 import { getFilterParams } from '../filter/getFilterParams';
 import { loadFilters, saveFilters } from '../filter/savedFilters';
@@ -21,8 +21,9 @@ interface RowsResult<Row> {
 /** The state and the loading of a list that a `RefreshList` shows. A subclass makes the request. */
 export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = RowsResult<Row>> {
   @observable searchKey = '';
-  /** Without a start, the list shows all days. */
-  @observable.ref date?: Period;
+  @observable.ref private dates?: Period;
+  /** The name of the dates on the day on which they were set. */
+  private dateName?: TimeRangeValue;
   @observable.ref sortOptions: readonly SortItem[] = [];
   @observable.ref private chosenFilters: FormValues = {};
 
@@ -61,6 +62,18 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   @computed get pagination(): Pagination {
     const pagination = paginationOf(this.paged, (pageNo) => this.load(pageNo));
     return { ...pagination, loading: pagination.loading || this.isTyping, onUnmount: () => this.stop() };
+  }
+
+  /** Without a start, the list shows all days. A period with a name, such as "today", moves on with the days. */
+  get date(): Period | undefined {
+    return this.dates;
+  }
+
+  set date(date: Period | undefined) {
+    runInAction(() => {
+      this.dates = date;
+    });
+    this.dateName = date && valueOfPeriod(date);
   }
 
   get filterConfigs(): readonly FilterConfig[] {
@@ -167,9 +180,15 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   async load(pageNo: number): Promise<void> {
     // A later page must follow rows of the same search, so a typed search comes first.
     const isFirst = pageNo === 1 || this.isTyping;
+    if (isFirst) this.moveDatesOn();
     this.endTyping();
     this.paged.pageSize = this.pageSize;
     await this.paged.load(isFirst, (page) => this.fetchPage(page), this.version);
+  }
+
+  private moveDatesOn() {
+    const days = namedDays(this.dateName);
+    if (days && days.end !== dateUtil.stringFromDate(this.date?.end)) this.date = days;
   }
 
   private async fetchPage({ pageNo, pageSize }: PageRequest) {

@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
-import type { Period } from '@client/base/date/periods';
+import { namedDays, type Period, type TimeRangeValue, valueOfPeriod } from '@client/base/date/periods';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
@@ -38,7 +38,8 @@ const DATE_KEY = 'PickingGoodsStore-date';
 /** The filters that are kept for each user and warehouse. */
 const SAVED_FILTERS = ['shopIds', 'sellerIds', 'hasStock', 'invId'];
 
-const isPeriod = recordOf<Period>();
+/** With the name of its dates on the day on which it was saved. */
+const isSavedPeriod = recordOf<Period & { name?: TimeRangeValue }>();
 
 /** What the host tells the list. */
 export interface WaitingPickingParams {
@@ -115,11 +116,8 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
   }
 
   private async loadSavedDate() {
-    const date = await loadStored(DATE_KEY, isPeriod);
-    if (date?.start && date.end)
-      runInAction(() => {
-        this.date = date;
-      });
+    const { name, start, end } = (await loadStored(DATE_KEY, isSavedPeriod)) ?? {};
+    if (start && end) this.date = namedDays(name) ?? { start, end };
   }
 
   private get filterStorageKey(): string | undefined {
@@ -201,7 +199,13 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
   @override override setDate(date: Period) {
     super.setDate(date);
     const { start, end } = date;
-    const data = start ? { start: dateUtil.stringFromDate(start), end: dateUtil.stringFromDate(end) } : {};
+    const data = start
+      ? {
+          start: dateUtil.stringFromDate(start),
+          end: dateUtil.stringFromDate(end),
+          name: valueOfPeriod(date),
+        }
+      : {};
     void localStorage.save({ key: DATE_KEY, data });
   }
 

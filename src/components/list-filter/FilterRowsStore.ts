@@ -4,6 +4,7 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 import { type BasicDict, UserStore } from '@/core/session/UserStore';
 import { describeFilters } from './describeFilters';
 import type { FilterRules } from './FilterRules';
+import { withDatesOfToday, withPeriodName } from './filterDates';
 import { filterParamsOf } from './filterParams';
 import {
   chooseRemembered,
@@ -94,7 +95,22 @@ export abstract class FilterRowsStore {
   /** Replaces the rows; `handleFilterSearchData` then shows them. */
   setFilterRows(rows: FilterRow[]): void {
     this.isSetUp = true;
-    this.lastRows = rows;
+    this.lastRows = rows.map((row) => (row.period === undefined ? withPeriodName(row) : row));
+  }
+
+  /**
+   * Makes the dates of named periods again, such as those of "today", in rows that were set on an earlier day. Call it
+   * before a first page is loaded. Returns whether a date has changed.
+   */
+  moveDatesOn(): boolean {
+    if (this.filterSections.every((row) => withDatesOfToday(row) === row)) return false;
+    this.lastRows = this.lastRows.map(withDatesOfToday);
+    runInAction(() => {
+      for (const rows of [this.shownRows, this.tmpFilterRowMap, this.initFilterRowMap]) {
+        for (const [key, row] of rows ?? []) rows?.set(key, withDatesOfToday(row));
+      }
+    });
+    return true;
   }
 
   /** Shows the rows and keeps them for the next opening. Preserves the remember switches. */
@@ -136,7 +152,10 @@ export abstract class FilterRowsStore {
   /** Changes a row in the drawer. Undefined fields are left unchanged. */
   @action updateFilterRow(key: string, changes: Partial<FilterRow>): void {
     const row = this.filterRowsMap.get(key);
-    if (row) this.shownRows.set(key, copyOf({ ...row, ...copyOf(changes) }));
+    if (!row) return;
+    const changed: FilterRow = copyOf({ ...row, ...copyOf(changes) });
+    const setsDates = (changes.start ?? changes.end) !== undefined && changes.period === undefined;
+    this.shownRows.set(key, setsDates ? withPeriodName(changed) : changed);
   }
 
   /** The filters that are set, each as "title: value". */
@@ -160,7 +179,10 @@ export abstract class FilterRowsStore {
       ...(value !== undefined && { value }),
     };
     this.setFilterRows(
-      copyOf(this.filterRows).map((row) => (row.key === key ? { ...row, ...changes } : row)),
+      copyOf(this.filterRows).map((row) => {
+        if (row.key !== key) return row;
+        return bounds ? withPeriodName({ ...row, ...changes }) : { ...row, ...changes };
+      }),
     );
     this.handleFilterSearchData();
   }
@@ -182,11 +204,25 @@ export abstract class FilterRowsStore {
     this.saveFilterCacheData();
   }
 
+  /** Sets filters of an earlier visit. Unlike initial values, a reset drops them. */
+  restoreFilters(values: FilterDefaults): void {
+    this.setUpOnce();
+    const initial = this.initFilterRowMap;
+    this.defaultFilterUpdate(values);
+    this.initFilterRowMap = initial;
+    for (const [key, { paramValue }] of Object.entries(values)) {
+      const { data } = this.filterRowsMap.get(key) ?? {};
+      const chosen = { title: '', paramValue: paramValue as string | number, isSelected: true };
+      if (data) this.updateFilterRow(key, { data: [...chooseRemembered(data, [chosen])] });
+    }
+    this.onFilterConfirm(this.filterSections);
+  }
+
   /** Writes the given values into the row, and returns the defaults for building the rows. */
   private presetRow(row: FilterRow, given: FilterDefaults[string]): Record<string, unknown> {
     const { start, end, value, paramValue } = given;
     if (DATE_KEYS.includes(row.key)) {
-      Object.assign(row, { start, end });
+      Object.assign(row, withPeriodName({ ...row, start, end }));
       return { start, end };
     }
     if (row.key === 'billno' && this.filterRules.hasBillNoRange) {

@@ -1,4 +1,5 @@
 import { dateUtil } from '@client/base/date/dateUtil';
+import type { DayRange } from '@client/base/date/periods';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { DatePicker } from '@client/vek-component/date/DatePicker';
@@ -7,7 +8,7 @@ import { StyleSheet, View } from 'react-native';
 import { type Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { getFilterFieldStyles } from './filterFieldStyles';
-import { type DayRange, daysOfChoice, type QuickDateChoice, quickDateChoices } from './quickDateChoices';
+import { daysOfChoice, type QuickDateChoice, quickDateChoices } from './quickDateChoices';
 import { SlideFilterGridItem } from './SlideFilterGridItem';
 
 interface SlideFilterDateItemProps {

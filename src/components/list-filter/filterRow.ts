@@ -1,3 +1,4 @@
+import type { TimeRangeValue } from '@client/base/date/periods';
 import type { KeyboardTypeOptions } from 'react-native';
 
 /** The type of a filter row, which determines its field and its request parameters. */
@@ -71,6 +72,8 @@ export interface FilterRow {
   /** Dates are "YYYY-MM-DD"; an empty string leaves the range open. */
   start?: string;
   end?: string;
+  /** The name of the dates on the day on which they were set. `FilterRowsStore` sets it. */
+  period?: TimeRangeValue;
   data?: FilterOption[];
   dropDownDatas?: DropDownOption[];
   /** Height of the open drop-down list. */

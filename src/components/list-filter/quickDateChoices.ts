@@ -1,5 +1,5 @@
 import { dateUtil } from '@client/base/date/dateUtil';
-import { namedPeriod, TimeRangeValue } from '@client/base/date/periods';
+import { type DayRange, namedPeriod, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 
 export interface QuickDateChoice {
@@ -9,11 +9,6 @@ export interface QuickDateChoice {
   /** How many days before today the range starts and ends. */
   date: number;
   end: number;
-}
-
-export interface DayRange {
-  start: string;
-  end: string;
 }
 
 const CHOICES = [

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { slideModal } from '@client/base/dialogs/slideModal';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
@@ -53,6 +54,24 @@ test('the drawer reopens with the picked value and the previously typed text', a
   await press('Confirm');
   expect(onConfirm).toHaveBeenCalledTimes(1);
   expect(store.getFilterParam()).toEqual({ rem: 'urgent', dwid: 7 });
+});
+
+test('edits are dropped if the drawer or a picker page is left without a choice', async () => {
+  const { store, navigate } = await open(
+    inputRow('rem', 'Note'),
+    pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, 'Customer'),
+  );
+  fireEvent.changeText(screen.getByPlaceholderText('Enter note'), 'urgent');
+  await press('Select customer');
+  expect(navigate).toHaveBeenCalledTimes(1);
+  expect(store.getFilterParam()).toEqual({});
+
+  act(() => showFilterDrawer({ store, navigation: { navigate }, onConfirm: jest.fn() }));
+  await settle();
+  fireEvent.changeText(screen.getByPlaceholderText('Enter note'), 'urgent');
+  act(() => void slideModal.hide());
+  await settle();
+  expect(store.getFilterParam()).toEqual({});
 });
 
 const SHOPS = [

@@ -6,29 +6,39 @@ import { SliderFilterView, type SliderFilterViewProps } from './SliderFilterView
 
 export interface FilterDrawerOptions extends Omit<SliderFilterViewProps, 'onPushItemClick'> {
   navigation: Pick<Navigation, 'navigate'>;
-  /** Drops edits that weren't confirmed. */
-  restore?: boolean;
   /** Opens the picker for a row without a standard one. The changes passed to `onChosen` are applied to the row. */
   openPicker?(row: FilterRow, onChosen: (changes: Partial<FilterRow>) => void): void;
 }
 
-/** Opens a list's filter drawer, and reopens it after a value is chosen on a picker page. */
-export function showFilterDrawer({ restore = false, openPicker, ...view }: FilterDrawerOptions): void {
+/**
+ * Opens a list's filter drawer, and reopens it after a value is chosen on a picker page. Edits are dropped if the user
+ * leaves without confirming, because the next load would apply them.
+ */
+export function showFilterDrawer(options: FilterDrawerOptions): void {
+  options.store.onLoadFilterDataFromCache();
+  openDrawer(options);
+}
+
+function openDrawer({ openPicker, ...view }: FilterDrawerOptions): void {
   const { store, navigation, onConfirm } = view;
-  store.onLoadFilterDataFromCache(restore);
+  let keepsEdits = false;
 
   const drawer = slideModal.show(
     <SliderFilterView
       {...view}
       onConfirm={(rows) => {
+        keepsEdits = true;
         drawer.hide();
         store.onFilterConfirm(rows);
         onConfirm(rows);
       }}
       onPushItemClick={(row, done) => {
+        const edits = store.filterSections;
         const takeChoice = (changes: Partial<FilterRow>) => {
+          keepsEdits = true;
+          for (const edited of edits) store.updateFilterRow(edited.key, edited);
           store.updateFilterRow(row.key, changes);
-          showFilterDrawer({
+          openDrawer({
             ...view,
             openPicker,
             chgParamAfterCache: undefined,
@@ -41,6 +51,13 @@ export function showFilterDrawer({ restore = false, openPicker, ...view }: Filte
         done();
       }}
     />,
-    { slideModalType: 'right', maskClosable: true, isSwipeable: false },
+    {
+      slideModalType: 'right',
+      maskClosable: true,
+      isSwipeable: false,
+      onModalDidHidden() {
+        if (!keepsEdits) store.onLoadFilterDataFromCache();
+      },
+    },
   );
 }

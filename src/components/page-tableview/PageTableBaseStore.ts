@@ -207,12 +207,18 @@ export abstract class PageTableBaseStore<
    * A failure rejects, and leaves rows and paging as they were.
    */
   async reloadShown(): Promise<Row[]> {
-    if (!this.list.wasRequested) return this.load(true);
+    if (!this.list.wasRequested || this.moveDatesOn()) return this.load(true);
     this.sumRequests.start();
     return (await this.list.reloadShown()).map(({ originData }) => originData);
   }
 
+  moveDatesOn(): boolean {
+    const hasMoved = this.filterStore?.moveDatesOn() ?? false;
+    return super.moveDatesOn() || hasMoved;
+  }
+
   private async loadFirstPage() {
+    this.moveDatesOn();
     const question = this.getQuestion();
     const filters = (this.filterStore ?? this).describeFilters();
     this.sumRequests.start();
@@ -400,8 +406,8 @@ export abstract class PageTableBaseStore<
     if (!this.filterKeysShouldSaved().length) return undefined;
     const values = await loadSavedFilters(this.savedFilterKeys);
     if (apply) {
-      this.filterStore?.defaultFilterUpdate(values);
-      this.defaultFilterUpdate(values);
+      this.filterStore?.restoreFilters(values);
+      this.restoreFilters(values);
     }
     return values;
   }

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
-import { dateUtil } from '@client/base/date/dateUtil';
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
+import type { DayRange } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import type { DecimalValue } from '@client/base/math/decimalMath';
 import { sortParamsOf } from '@client/vek-component/list/sortItems';
@@ -38,9 +39,8 @@ export abstract class PageTableExtBaseStore<
   Row extends object = object,
   Sums extends object = Partial<Row>,
 > extends PageTableBaseStore<Row, Sums> {
-  /** "YYYY-MM-DD", or empty for an open end. With `searchConfig.showDate` they are part of every request's filter. */
-  @observable startDate = dateUtil.currentDate();
-  @observable endDate = dateUtil.currentDate();
+  /** At first today. With `searchConfig.showDate` it is part of every request's filter. */
+  protected readonly period = new ChosenPeriod();
   @observable mode: ListMode = 'list';
   /** The list has no cards to switch to. */
   @observable isTableOnly = false;
@@ -74,7 +74,16 @@ export abstract class PageTableExtBaseStore<
     makeObservable(this);
   }
 
-  @computed get DateItem(): { start: string; end: string } {
+  /** "YYYY-MM-DD", or empty for an open start. */
+  get startDate(): string {
+    return this.period.start;
+  }
+  /** "YYYY-MM-DD", or empty for an open end. */
+  get endDate(): string {
+    return this.period.end;
+  }
+
+  @computed get DateItem(): DayRange {
     return { start: this.startDate, end: this.endDate };
   }
 
@@ -129,8 +138,12 @@ export abstract class PageTableExtBaseStore<
 
   /** The caller must reload the list. */
   @action setDate(start: string, end: string): void {
-    this.startDate = start;
-    this.endDate = end;
+    this.period.choose({ start, end });
+  }
+
+  moveDatesOn(): boolean {
+    const hasMoved = this.period.moveOn();
+    return super.moveDatesOn() || hasMoved;
   }
 
   /** The caller must reload the list. */

@@ -102,8 +102,8 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
     this.setUpView();
     this.setUpFilterSearchData();
     this.handleFilterSearchData();
-    for (const { key: name, value, paramValue, start, end, data } of filters) {
-      this.updateFilterRow(name, { value, paramValue, start, end, data });
+    for (const { key: name, value, paramValue, start, end, period, data } of filters) {
+      this.updateFilterRow(name, { value, paramValue, start, end, period, data });
     }
     this.onFilterConfirm(this.filterSections);
   }

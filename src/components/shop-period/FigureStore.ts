@@ -10,6 +10,8 @@ import { ShopPeriod } from './ShopPeriod';
 export abstract class FigureStore extends ShopPeriod {
   /** The figures could not be loaded, and there are no earlier ones to show. */
   @observable hasFailed = false;
+  /** The day that the calendar starts with. It changes when the figures of "today" move on to a new day. */
+  @observable firstDay = dateUtil.currentDate();
   private hasFigures = false;
   /** The shop and the period of the figures that are shown or being loaded. */
   private scope: string;
@@ -42,13 +44,29 @@ export abstract class FigureStore extends ShopPeriod {
 
   /** Takes a period, which ends today at the latest, and loads its figures. */
   readonly onDateSelected = (startDate: string, endDate: string): Promise<void> => {
-    const isCut = !this.isOverToday(startDate) && this.isOverToday(endDate);
-    this.setDateParam({ startDate, endDate: isCut ? dateUtil.currentDate() : endDate });
+    const untilToday = () => {
+      const isCut = !this.isOverToday(startDate) && this.isOverToday(endDate);
+      return { start: startDate, end: isCut ? dateUtil.currentDate() : endDate };
+    };
+    const isToday = [startDate, endDate].every((day) => day === dateUtil.currentDate());
+    // The calendar names all other periods by their dates.
+    this.chosen.choose(untilToday(), isToday ? undefined : untilToday);
     return this.refresh();
   };
 
+  moveDatesOn(): boolean {
+    const hasMoved = super.moveDatesOn();
+    if (hasMoved && this.startDate === dateUtil.currentDate()) this.setFirstDay(this.startDate);
+    return hasMoved;
+  }
+
+  @action private setFirstDay(day: string): void {
+    this.firstDay = day;
+  }
+
   /** Loads the figures, or reports why there are none. Never rejects. */
   readonly refresh = async (): Promise<void> => {
+    this.moveDatesOn();
     if (this.isOverToday(this.startDate)) {
       this.changeScope();
       toast.show(i18n.t('periodStartsAfterToday'), 2);

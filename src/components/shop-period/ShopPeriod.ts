@@ -1,3 +1,4 @@
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
 import { dateUtil } from '@client/base/date/dateUtil';
 import type { Period } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
@@ -12,26 +13,34 @@ const shortDate = (date: string) => dateUtil.stringFromDate(date, 'YY.MM.DD');
 
 /** A shop and a period to filter by. Only a general manager starts on all shops, or may choose them. */
 export class ShopPeriod {
-  readonly resetDate: Period;
   /** The shops to choose from. A general manager's list begins with all shops, under the id 0. */
   readonly shopData: readonly ShopEntry[];
   readonly needShowShopPicker: boolean;
   @observable currentShopId: string;
-  @observable startDate = '';
-  @observable endDate = '';
+  protected readonly chosen: ChosenPeriod;
 
   /** The first period is today and the given number of days before it. */
   constructor(
     { isGM, hasShopChoice, user, showShopData }: UserStore,
-    days = 180,
+    private readonly days = 180,
     { onlyManagersChoose = false } = {},
   ) {
-    this.resetDate = { start: dateUtil.transferDaySinceToday(days), end: dateUtil.currentDate() };
+    this.chosen = new ChosenPeriod(() => this.resetDate);
     this.shopData = isGM ? [{ id: 0, name: i18n.t('allShops') }, ...showShopData] : showShopData;
     this.needShowShopPicker = hasShopChoice && (isGM || !onlyManagersChoose);
     this.currentShopId = isGM ? ALL_SHOPS : String(user?.invid ?? ALL_SHOPS);
     makeObservable(this);
-    this.updateDate(this.resetDate);
+  }
+
+  get resetDate(): Period {
+    return { start: dateUtil.transferDaySinceToday(this.days), end: dateUtil.currentDate() };
+  }
+
+  get startDate(): string {
+    return this.chosen.start;
+  }
+  get endDate(): string {
+    return this.chosen.end;
   }
 
   /** Empty for all shops. */
@@ -60,8 +69,12 @@ export class ShopPeriod {
     this.currentShopId = String(value);
   }
 
-  @action updateDate({ start, end }: Period): void {
-    this.startDate = dateUtil.stringFromDate(start);
-    this.endDate = dateUtil.stringFromDate(end);
+  updateDate(period: Period): void {
+    this.chosen.choose(period);
+  }
+
+  /** Makes the dates of a period such as "today" again. Call it before each load. Returns whether they have changed. */
+  moveDatesOn(): boolean {
+    return this.chosen.moveOn();
   }
 }

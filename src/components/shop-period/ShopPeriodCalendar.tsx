@@ -7,6 +7,7 @@ import { ShopChip } from './ShopChip';
 export const ShopPeriodCalendar = observer(function ShopPeriodCalendar({ store }: { store: FigureStore }) {
   return (
     <CalendarViewV2
+      key={store.firstDay}
       insertDateDisplay={<ShopChip scope={store} onChange={store.refresh} />}
       onDateSelected={store.onDateSelected}
     />

@@ -1,4 +1,5 @@
-import { Identity, partnerOps } from '@client/contract/partners';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { Identity, ListType, partnerOps } from '@client/contract/partners';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
@@ -35,28 +36,34 @@ test('rows are grouped by colour, and another own style starts without the colou
   expect(matchAdviceItemToList(matched, {}, 1, 1)[1]!.children[1]).toEqual(sku('3', 'Red'));
 });
 
-test('a delivery of today is stocked in from its page, and leaves the list', async () => {
+/** Opens the list of deliveries to receive, and in it the first delivery of today, which has only linked goods. */
+async function openDelivery() {
   const service = await renderPage('PartnerOrderList', undefined);
-  const waiting = (await screen.findAllByText(/^#XS/)).length;
-  expect(service.callsOf(partnerOps.orders)[0]!.params).toMatchObject({
-    listType: '2',
-    prodate1: expect.stringMatching(/ 00:00:00$/),
+  const { data } = await testRequester(service)(partnerOps.orders, {
+    listType: ListType.WATING_STOCK_IN,
+    prodate1: dateUtil.currentDate(),
+    pagesize: 0,
   });
-  // The oldest has only linked goods.
-  fireEvent.press(screen.getAllByText(/^#XS/).at(-1)!);
-  await waitFor(() => expect(currentRoute().name).toBe('WaitingStoreDetail'));
+  const billNo = data!.rows!.at(-1)!.billNo;
+  const title = new RegExp(`^#${billNo} `);
+  fireEvent.press(await screen.findByText(title));
   await screen.findByText('HZ106');
+  return { service, billNo, title };
+}
+
+test('a delivery is stocked in from its page, and leaves the list, which starts with those of all days', async () => {
+  const { service, title } = await openDelivery();
+  const { params } = service.callsOf(partnerOps.orders)[0]!;
+  expect(params).toMatchObject({ listType: '2' });
+  expect(params).not.toHaveProperty('prodate1');
   await pressText('Stock in');
   await pressText('Confirm');
   await waitFor(() => expect(currentRoute().name).toBe('PartnerOrderList'));
-  await waitFor(() => expect(screen.getAllByText(/^#XS/)).toHaveLength(waiting - 1));
+  await waitFor(() => expect(screen.queryByText(title)).toBeNull());
 });
 
 test('a delivery that its provider has changed meanwhile is shown again, and can then be stocked in', async () => {
-  const service = await renderPage('PartnerOrderList', undefined);
-  fireEvent.press((await screen.findAllByText(/^#XS/)).at(-1)!);
-  await screen.findByText('HZ106');
-  const { billNo } = currentRoute().params as { billNo: string };
+  const { service, billNo } = await openDelivery();
   const provider = bookOf(service.state.accountSet('7002'));
   const { id, lines } = provider.validBills(saleKind).find(({ billno }) => billno === billNo)!;
   provider.edit(id, { lines: lines.map((line) => ({ ...line, num: '77' })) }, { operatorId: '101' });
@@ -72,10 +79,7 @@ test('a delivery that its provider has changed meanwhile is shown again, and can
 });
 
 test('a delivery that an order was made from is stocked in only after a question', async () => {
-  const service = await renderPage('PartnerOrderList', undefined);
-  fireEvent.press((await screen.findAllByText(/^#XS/)).at(-1)!);
-  await screen.findByText('HZ106');
-  const { billNo } = currentRoute().params as { billNo: string };
+  const { service, billNo } = await openDelivery();
   const line = pricedLine(
     { styleId: '9006', colorId: '3', sizeId: '4' },
     { num: '4', price: '60', cost: '0' },
@@ -95,9 +99,7 @@ test('a delivery that an order was made from is stocked in only after a question
 });
 
 test('a delivery that a colleague has stocked in meanwhile is no longer offered', async () => {
-  const service = await renderPage('PartnerOrderList', undefined);
-  fireEvent.press((await screen.findAllByText(/^#XS/)).at(-1)!);
-  await screen.findByText('HZ106');
+  const { service } = await openDelivery();
   const { id } = currentRoute().params as { id: string };
   await testRequester(service)(partnerOps.stockIn, { id });
   await pressText('Stock in');

@@ -34,7 +34,6 @@ const VertifyListPage = observer(function VertifyListPage({
     showFilterDrawer({
       store: filterStore,
       navigation,
-      restore: true,
       onConfirm: () => load(true),
       openPicker: (_row, onChosen) =>
         openEntityPicker(navigation.navigate, 'CustomerSelect', {

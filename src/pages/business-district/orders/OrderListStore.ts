@@ -27,7 +27,9 @@ export class OrderListStore extends PageTableExtBaseStore<PartnerOrderRow, Order
     this.title = i18n.t('_network.orders');
     this.pageSize = 10;
     const placeholder = i18n.t('inputProviderNameForSearch');
-    this.searchConfig = { showDate: true, filterHidden: true, placeholder };
+    this.searchConfig = { showDate: true, showAllDate: true, filterHidden: true, placeholder };
+    // An older delivery may still have to be received.
+    this.period.startWith(() => ({ start: '', end: '' }));
   }
 
   setUpFilterSearchData() {
@@ -43,7 +45,7 @@ export class OrderListStore extends PageTableExtBaseStore<PartnerOrderRow, Order
     return { ...super.getQuestion(), listType: this.listType };
   }
 
-  protected async requestPage({ searchText, filter, listType }: OrderQuestion) {
+  protected async requestPage({ searchText, filter: { prodate1, prodate2 }, listType }: OrderQuestion) {
     this.requestedType = listType;
     const {
       data,
@@ -54,8 +56,8 @@ export class OrderListStore extends PageTableExtBaseStore<PartnerOrderRow, Order
       curpageno: this.pageNo,
       pagesize: this.pageSize,
       listType,
-      prodate1: `${filter['prodate1']} 00:00:00`,
-      prodate2: `${filter['prodate2']} 23:59:59`,
+      ...(prodate1 && { prodate1: `${prodate1} 00:00:00` }),
+      ...(prodate2 && { prodate2: `${prodate2} 23:59:59` }),
       ...(searchText && { providerName: searchText }),
     });
     return { data, count, sumrow: sum && { ...sum, total } };

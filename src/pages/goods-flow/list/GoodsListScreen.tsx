@@ -83,7 +83,6 @@ const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps
     showFilterDrawer({
       store: filterStore,
       navigation,
-      restore: true,
       disableCheckMultiShop: true,
       onConfirm() {
         store.styleIds = '';

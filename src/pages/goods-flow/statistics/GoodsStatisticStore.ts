@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { dateUtil } from '@client/base/date/dateUtil';
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
+import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -72,9 +73,7 @@ export class GoodsStatisticStore {
   pk = '';
   @observable.ref header?: StatisticHeader;
   @observable.ref selectedTab: StatisticTab = TABS[0];
-  /** The last 15 days as the picker counts them, including today. */
-  @observable startDate = dateUtil.transferDaySinceToday(14);
-  @observable endDate = dateUtil.currentDate();
+  private readonly dates = new ChosenPeriod(() => convertRangeToDate(TimeRangeValue.LAST_15_DAYS));
   /** "0": all shops. */
   @observable shopId = '0';
   @observable.ref saleInfoData: SaleInfo = { summary: {}, details: [], customerBuyRows: [], clientSum: 0 };
@@ -107,6 +106,13 @@ export class GoodsStatisticStore {
     if (this.shopList.length === 1) this.shopId = String(this.shopList[0]!.id);
   }
 
+  get startDate(): string {
+    return this.dates.start;
+  }
+  get endDate(): string {
+    return this.dates.end;
+  }
+
   get tabs(): readonly StatisticTab[] {
     return this.appStore.isWms ? [TABS[0]] : TABS;
   }
@@ -127,9 +133,8 @@ export class GoodsStatisticStore {
     this.selectedTab = this.tabs.find(({ tab }) => tab === name) ?? TABS[0];
   }
 
-  @action setPeriod(start: string, end: string): void {
-    this.startDate = start;
-    this.endDate = end;
+  setPeriod(start: string, end: string): void {
+    this.dates.choose({ start, end });
   }
 
   @action setShop(id: Id): void {
@@ -165,6 +170,7 @@ export class GoodsStatisticStore {
   /** Loads the selected tab. The response or failure of an earlier tab, period, shop or sort is dropped. */
   async refresh(): Promise<void> {
     const isLatest = this.figureRequests.start();
+    this.dates.moveOn();
     const mode = this.pageMode();
     try {
       if (mode === 'purchaseCondition') await this.fetchGoodsPurchaseData(isLatest);

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
@@ -35,6 +36,7 @@ import { HomeApi } from '../HomeApi';
 import { DEFAULT_CENTER_KEYS, defaultHeaderKeys, parseClassicMenu } from '../home-custom/classicMenu';
 import { HomeFuncSortStore } from '../home-custom/HomeFuncSortStore';
 import { type HotGoodsOptions, readHotGoodsRecord } from '../hot-goods-setting/hotGoodsOptions';
+import { FIRST_DAY } from './DateRangeCalendar';
 
 /** A best seller, completed from the local goods table. */
 export interface HotGoods extends HotGoodsRow {
@@ -63,8 +65,6 @@ export class HomeStore implements HotGoodsOptions {
   /** Set once `homePageData` has been loaded. */
   @observable hasFigures = false;
   @observable.struct birthDayUser: Birthday[] = [];
-  @observable startDate = dateUtil.currentDate();
-  @observable endDate = this.startDate;
   @observable isClawboxBound = false;
 
   readonly allShopsMap = observable.map<string, HomeShop>({}, { deep: false });
@@ -92,7 +92,7 @@ export class HomeStore implements HotGoodsOptions {
   customMarketDate1 = '';
   customMarketDate2 = '';
 
-  private today = this.startDate;
+  private readonly period = new ChosenPeriod();
   private readonly figureRequests = new LatestRequest();
 
   constructor(
@@ -111,19 +111,22 @@ export class HomeStore implements HotGoodsOptions {
 
   // Figures
 
-  @action setDates(startDate: string, endDate: string) {
-    this.startDate = startDate;
-    this.endDate = endDate;
-    this.today = dateUtil.currentDate();
+  get startDate(): string {
+    return this.period.start;
+  }
+  get endDate(): string {
+    return this.period.end;
+  }
+
+  setDates(start: string, end: string) {
+    const allDates = () => ({ start, end: dateUtil.currentDate() });
+    this.period.choose({ start, end }, start === FIRST_DAY ? allDates : undefined);
   }
 
   /** Loads the figures and the birthdays. Never rejects. */
   async loadHomePageData(): Promise<void> {
     const isLatest = this.figureRequests.start();
-    // A home that showed today and stayed open overnight moves on to the new day.
-    if (this.startDate === this.today && this.endDate === this.today) {
-      this.setDates(dateUtil.currentDate(), dateUtil.currentDate());
-    }
+    this.period.moveOn();
     try {
       if (!this.hasLocalShopIds) await this.loadSelectShops();
       const shopIds = this.showShopSelect ? [...this.localSelectShopIds] : [];

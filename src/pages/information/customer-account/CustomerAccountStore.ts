@@ -51,6 +51,10 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Su
     this.updateSearchConfig({ hidden: true });
   }
 
+  moveDatesOn(): boolean {
+    return this.scope.moveDatesOn();
+  }
+
   protected getQuestion(): ListQuestion {
     return { sort: {}, searchText: '', filter: { shopid: this.scope.shopId, ...this.scope.period } };
   }

@@ -42,6 +42,10 @@ export class CustomerSaleFlowStore extends PageTableExtBaseStore<SaleFlowRow> {
     });
   }
 
+  moveDatesOn(): boolean {
+    return this.situation.scope.moveDatesOn();
+  }
+
   protected getQuestion() {
     const { shopId, period, DateItem } = this.situation.scope;
     return { sort: {}, searchText: '', filter: { shopid: shopId, ...period }, dates: DateItem };

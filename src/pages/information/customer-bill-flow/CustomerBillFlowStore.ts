@@ -135,7 +135,6 @@ export class CustomerBillFlowStore {
     const period = PERIODS[index];
     if (!period) return;
     this.dateTabIndex = index;
-    this.date = period();
     await this.load();
   }
 
@@ -147,6 +146,9 @@ export class CustomerBillFlowStore {
   /** Never rejects: a failure is in `failure`. */
   async load(): Promise<void> {
     const isLatest = this.latest.start();
+    runInAction(() => {
+      this.date = PERIODS[this.dateTabIndex]!();
+    });
     const filter = this.getShareParams();
     try {
       const { data } = await this.api.fetchBillFlow(filter);

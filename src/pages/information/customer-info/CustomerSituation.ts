@@ -82,6 +82,7 @@ export class CustomerSituation {
   async customSituationRefresh(): Promise<void> {
     // A list that is still on its way belongs to the previous shop or period.
     this.requests.goods.start();
+    this.scope.moveDatesOn();
     await Promise.all([
       this.loadFigures(),
       this.trend.load(this.client).catch(alertHelper.alert),

@@ -1,5 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { dateUtil } from '@client/base/date/dateUtil';
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
 import { convertRangeToDate, type Period, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -57,8 +57,7 @@ export class ProviderInfoStore {
 
   @observable currentShopId = ALL_SHOPS;
   @observable currentShopName = '';
-  @observable startDate = '';
-  @observable endDate = '';
+  private readonly dates = new ChosenPeriod(defaultPeriod);
 
   @observable.ref basicData: readonly PurchaseFigure[] = [];
   @observable.ref classData: readonly { main_type: string; num: string }[] = [];
@@ -82,7 +81,6 @@ export class ProviderInfoStore {
   ) {
     this.columns = goodsColumns(bizParamsStore.isSensitivePurprice());
     makeObservable(this);
-    this.setPeriod(defaultPeriod());
     const { user } = userStore;
     if (!this.mayChooseAllShops && user?.invid) this.setShop({ value: user.invid, name: user.invname ?? '' });
   }
@@ -151,6 +149,13 @@ export class ProviderInfoStore {
     return Boolean(Number(this.userStore.basicDictModel.invAllShop));
   }
 
+  private get startDate(): string {
+    return this.dates.start;
+  }
+  private get endDate(): string {
+    return this.dates.end;
+  }
+
   @computed get DateItem(): Period {
     return { start: this.startDate, end: this.endDate };
   }
@@ -160,9 +165,8 @@ export class ProviderInfoStore {
     this.currentShopName = name;
   }
 
-  @action setPeriod({ start, end }: Period): void {
-    this.startDate = dateUtil.stringFromDate(start);
-    this.endDate = dateUtil.stringFromDate(end);
+  setPeriod(period: Period): void {
+    this.dates.choose(period);
   }
 
   get scope(): PurchaseScope {
@@ -229,6 +233,7 @@ export class ProviderInfoStore {
 
   /** Loads the first page if `refresh`, otherwise the next. After a failure the same page is requested again. */
   async loadPurchaseGoodsData(refresh = false): Promise<void> {
+    if (refresh) this.dates.moveOn();
     const sorted = this.getSortField();
     const query = {
       ...this.scope,

@@ -49,7 +49,7 @@ export class SellerDetailStore extends PageTableExtBaseStore<SaleRow> {
       this.useArray = true;
     });
     this.updateSearchConfig({ hidden: true, showDate: true });
-    this.updateDate(thisMonth());
+    this.period.startWith(thisMonth);
   }
 
   @computed get saleList(): SaleRow[] {

@@ -55,7 +55,6 @@ const MultiStockInProps = observer(function MultiStockInProps({
     showFilterDrawer({
       store: filterStore,
       navigation,
-      restore: true,
       onConfirm: reload,
       openPicker(_row, onChosen) {
         onChosen({});

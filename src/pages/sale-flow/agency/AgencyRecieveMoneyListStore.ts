@@ -1,21 +1,17 @@
 import { inject, injectable } from '@client/base/container/storeContainer';
-import { dateUtil } from '@client/base/date/dateUtil';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
 import type { AgencyReceipt } from '@client/contract/billPayments';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
-import { billShopRow, todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, last30DaysRow, todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-
-/** Logistics companies pay over seldom, so one day would mostly be an empty list. */
-const DAYS_SHOWN = 30;
 
 /** The receipt to search for at first. */
 export interface AgencyReceiptSearch {
@@ -26,7 +22,7 @@ export interface AgencyReceiptSearch {
 /** The payments that logistics companies have made for the bills that they collected. */
 @injectable()
 export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceipt> {
-  private firstDay = dateUtil.transferDaySinceToday(DAYS_SHOWN);
+  private firstDay?: string;
 
   constructor(
     readonly bizParamsStore: BizParamsStore,
@@ -55,7 +51,9 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
   }
 
   setUpFilterSearchData(): void {
-    this.setFilterRows([{ ...todayRow(), start: this.firstDay }, billShopRow('shopid'), validBillsRow()]);
+    // Logistics companies pay over seldom, so one day would mostly be an empty list.
+    const dates = this.firstDay ? { ...todayRow(), start: this.firstDay } : last30DaysRow();
+    this.setFilterRows([dates, billShopRow('shopid'), validBillsRow()]);
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {

@@ -53,7 +53,6 @@ export const OwedSearch = observer(function OwedSearch({ store, navigation, load
     showFilterDrawer({
       store: filterStore,
       navigation,
-      restore: true,
       pageKey: filterStore.pageKey,
       loadRememberOnMount: true,
       onConfirm(rows) {

@@ -1,12 +1,11 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
-import { loadStored } from '@client/base/storage/loadStored';
-import { localStorage } from '@client/base/storage/localStorage';
 import { isId, isText, recordOf } from '@client/base/storage/shapes';
 import { LabelTypeEnum } from '@client/contract/colorTags';
 import { DeliverType } from '@client/contract/DeliverType';
 import { DeliveredPart, LockQuery } from '@client/contract/owedGoods';
+import { rebaseRememberedRange } from '@/components/list-filter/filterRemember';
 import { type FilterOption, type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
 import {
   billShopRow,
@@ -21,6 +20,7 @@ import {
 import { SlideFilterStore } from '@/components/list-filter/SlideFilterStore';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { loadOwn, saveOwn } from '@/core/session/ownStored';
 import { UserStore } from '@/core/session/UserStore';
 import { needSaveDate } from './needSaveDate';
 
@@ -29,7 +29,10 @@ const SelfLockCacheKey = 'SelfLockCacheKey';
 const DeliverStatusCacheKey = 'DeliverStatusCacheKey';
 
 const { t } = i18n;
-const isRange = recordOf<{ start: string; end: string }>({ start: isText, end: isText });
+const isRange = recordOf<{ start: string; end: string; rememberedAt?: string }>({
+  start: isText,
+  end: isText,
+});
 
 interface Defaults {
   dateStart?: string;
@@ -38,12 +41,15 @@ interface Defaults {
   deliverFlag?: string;
 }
 
-const oneYear = () => ({ start: dateUtil.transferDaySinceToday(365), end: dateUtil.currentDate() });
+const oneYear = () => ({
+  dateStart: dateUtil.transferDaySinceToday(365),
+  dateEnd: dateUtil.currentDate(),
+});
 
 const chosenIn = (rows: readonly FilterRow[], key: string): FilterOption | undefined =>
   rows.find((row) => row.key === key)?.data?.find(({ isSelected }) => isSelected);
 
-/** The filter of the page that delivers owed goods. It starts with the user's last dates and choices. */
+/** The filter of the page that delivers owed goods. It starts with the user's last dates and choices, which a reset drops. */
 @injectable()
 export class SaleDeliverNewBillFilterStore extends SlideFilterStore<SaleFlowApi> {
   pageMode = DeliverType.Sale;
@@ -89,32 +95,35 @@ export class SaleDeliverNewBillFilterStore extends SlideFilterStore<SaleFlowApi>
   /** Restores the dates and choices of the last visit. The first visit shows one year. */
   async start(pageMode: DeliverType): Promise<void> {
     const [range, lockBySelf, deliverFlag] = await Promise.all([
-      loadStored(NewOweFilterDateCache, isRange),
-      loadStored(SelfLockCacheKey, isId),
-      loadStored(DeliverStatusCacheKey, isText),
+      loadOwn(NewOweFilterDateCache, isRange),
+      loadOwn(SelfLockCacheKey, isId),
+      loadOwn(DeliverStatusCacheKey, isText),
     ]);
-    const { start, end } = range ?? oneYear();
     this.pageMode = pageMode;
-    this.defaultFilterValue = {
-      ...(needSaveDate(start, end) && { dateStart: start, dateEnd: end }),
+    this.defaultFilterValue = oneYear();
+    this.tmpFilterRowMap = undefined;
+    this.onLoadFilterDataFromCache();
+    const { start: dateStart, end: dateEnd } = range ? rebaseRememberedRange(range) : {};
+    this.setUpFilterSearchData({
+      ...(needSaveDate(dateStart, dateEnd) ? { dateStart, dateEnd } : oneYear()),
       ...(lockBySelf !== undefined && { lockBySelf: Number(lockBySelf) }),
       ...(deliverFlag !== undefined && { deliverFlag }),
-    };
-    this.setUpFilterSearchData(this.defaultFilterValue);
+    });
     this.handleFilterSearchData();
     const pageKey = pageMode === DeliverType.Sale ? 'SaleDeliverNewOwe' : 'SaleOrderOwingList';
     await this.restoreRemembered(pageKey, true);
+    this.onFilterConfirm(this.filterSections);
   }
 
   /** Keeps the confirmed dates and choices for the next visit. */
   async remember(rows: readonly FilterRow[]): Promise<void> {
     const { start = '', end = '' } = rows.find(({ key }) => key === 'prodate') ?? {};
     const range = { start, end, rememberedAt: dateUtil.currentDate() };
-    if (needSaveDate(start, end)) await localStorage.save({ key: NewOweFilterDateCache, data: range });
+    if (needSaveDate(start, end)) await saveOwn(NewOweFilterDateCache, range);
     const lock = chosenIn(rows, 'lockQueryType')?.paramValue;
-    await localStorage.save({ key: SelfLockCacheKey, data: lock || 0 });
+    await saveOwn(SelfLockCacheKey, lock || 0);
     // Intended: the text "undefined" stands for "all".
     const deliverFlag = chosenIn(rows, 'deliverFlag')?.paramValue || 'undefined';
-    await localStorage.save({ key: DeliverStatusCacheKey, data: String(deliverFlag) });
+    await saveOwn(DeliverStatusCacheKey, String(deliverFlag));
   }
 }

@@ -151,6 +151,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
 
   /** Loads the first or the next page, or all that is shown again. */
   async load(refresh = true): Promise<void> {
+    if (refresh) this.filterStore.moveDatesOn();
     const { query, styleIds, searchBillId } = this;
     await this.bills.load(refresh, async (page) => {
       const { jsonParam, ...sort } = query;

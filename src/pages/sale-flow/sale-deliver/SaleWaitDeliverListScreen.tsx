@@ -61,7 +61,6 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
     showFilterDrawer({
       store: filterStore,
       navigation,
-      restore: true,
       onConfirm: () => void runWithLoading(() => store.load()),
     });
 

@@ -83,7 +83,7 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
         filterCount={filterStore.describeFilters().length}
         onChangeText={search}
         onFilterClick={() =>
-          showFilterDrawer({ store: filterStore, navigation, restore: true, onConfirm: () => void load() })
+          showFilterDrawer({ store: filterStore, navigation, onConfirm: () => void load() })
         }
       />
       <SortBar

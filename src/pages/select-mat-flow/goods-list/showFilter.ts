@@ -16,7 +16,6 @@ export function showFilter(flow: SelectMatsFlow): void {
   showFilterDrawer({
     store: filterStore,
     navigation: opener,
-    restore: true,
     openPicker: (row, onChosen) => openGoodsFilterPicker(row, opener, onChosen),
     onConfirm() {
       // The filter's category replaces the one chosen above the list.

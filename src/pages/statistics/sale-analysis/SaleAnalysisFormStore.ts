@@ -93,6 +93,7 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
   @action setDateGroupType(type: DateGroup): void {
     const { start, end } = convertRangeToDate(firstRanges[type]);
     this.dateGroupType = type;
+    this.period.unit = precisions[type];
     this.setDate(dateUtil.stringFromDate(start), dateUtil.stringFromDate(end));
   }
 

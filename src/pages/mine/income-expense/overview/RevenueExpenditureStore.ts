@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -31,6 +32,11 @@ const unsigned = (amount: string | undefined) => String(Math.abs(Number(amount ?
 export const isBillClass = ({ billtype }: MovementClass) =>
   billtype === MovementType.income || billtype === MovementType.expense;
 
+const monthUntilToday = () => ({
+  start: `${dateUtil.currentDate().slice(0, -2)}01`,
+  end: dateUtil.currentDate(),
+});
+
 /** What came into the accounts of a shop in a period and what left them, by account and by class. */
 @injectable()
 export class RevenueExpenditureStore {
@@ -42,9 +48,7 @@ export class RevenueExpenditureStore {
   @observable activeClassInOutItem: Side = 'in';
   @observable shopId = '';
   @observable.ref shopData: ShopEntry[] = [];
-  /** At first the current month, until today. */
-  @observable startDate = `${dateUtil.currentDate().slice(0, -2)}01`;
-  @observable endDate = dateUtil.currentDate();
+  private readonly dates = new ChosenPeriod(monthUntilToday);
   @observable.ref sumrowData: Partial<AccountTotals> = {};
   @observable.ref accountInOutData: AccountTotals[] = [];
   @observable.ref incomeStaticticsByClass: MovementClass[] = [];
@@ -67,6 +71,18 @@ export class RevenueExpenditureStore {
     makeObservable(this);
   }
 
+  get startDate(): string {
+    return this.dates.start;
+  }
+  set startDate(start: string) {
+    this.dates.choose({ start, end: this.endDate });
+  }
+  get endDate(): string {
+    return this.dates.end;
+  }
+  set endDate(end: string) {
+    this.dates.choose({ start: this.startDate, end });
+  }
   @computed get startDateShow(): string {
     return this.startDate.slice(this.startDate.indexOf('-') + 1);
   }
@@ -99,6 +115,7 @@ export class RevenueExpenditureStore {
   }
 
   async load(): Promise<void> {
+    this.dates.moveOn();
     const isNewest = this.totalRequests.start();
     const params = { ...this.getCommonParam(), search_sum: 1 as const };
     const { dataList = [], sumrow = {} } = await this.api.fetchAccountStatisticsList(params);
@@ -201,10 +218,10 @@ export class RevenueExpenditureStore {
   @action setShop(id: string) {
     this.shopId = id;
   }
-  @action setStartDate(date: string) {
+  setStartDate(date: string) {
     this.startDate = date;
   }
-  @action setEndDate(date: string) {
+  setEndDate(date: string) {
     this.endDate = date;
   }
   @action setTakeNoteHidden(isHidden: boolean) {
