@@ -172,7 +172,7 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
    * must use its `pageSize`.
    */
   protected async reloadShown(): Promise<void> {
-    if (this.isTyping) return this.reload();
+    if (this.isTyping || this.moveDatesOn()) return this.reload();
     await this.paged.reloadShown().catch((error: Error) => alertHelper.alert(error.message));
   }
 
@@ -186,9 +186,12 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
     await this.paged.load(isFirst, (page) => this.fetchPage(page), this.version);
   }
 
-  private moveDatesOn() {
+  /** Returns whether the dates of a named period have changed since they were set. */
+  private moveDatesOn(): boolean {
     const days = namedDays(this.dateName);
-    if (days && days.end !== dateUtil.stringFromDate(this.date?.end)) this.date = days;
+    if (!days || days.end === dateUtil.stringFromDate(this.date?.end)) return false;
+    this.date = days;
+    return true;
   }
 
   private async fetchPage({ pageNo, pageSize }: PageRequest) {
