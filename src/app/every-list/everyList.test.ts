@@ -11,7 +11,7 @@ import { FigureStore } from '@/components/shop-period/FigureStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { SaleDeliverNewBillFilterStore } from '@/pages/sale-flow/sale-deliver/SaleDeliverNewBillFilterStore';
 import { TestService } from '../../../local-server/testing';
-import { listStores } from './listStores';
+import { listStores } from './testListStores';
 
 const AUDITOR = '13800000013';
 
