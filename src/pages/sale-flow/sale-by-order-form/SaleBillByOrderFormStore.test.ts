@@ -115,6 +115,12 @@ test('the open quantity of an order counts the unit that its line was written in
   expect(store.skuDetails).toMatchObject([{ num: 36, restNum: 36 }]);
 });
 
+test('the sales bill keeps the price type of its order, for goods that are added later', async () => {
+  const { order } = await session.start();
+  const { pk } = await (await open(await order({ pricetype: '3' }))).save();
+  expect((await session.open(SaleBillFormStore, pk)).pricing.priceTypeSid).toBe('3');
+});
+
 test("a delivery is rounded by the account's settings", async () => {
   const { styleId, line, order } = await session.start({ sales_need_roundoff: '1' });
   const store = await open(await order({ details: [line({ num: 10, price: 10.3 })] }));

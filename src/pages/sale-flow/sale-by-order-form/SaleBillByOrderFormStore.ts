@@ -152,10 +152,14 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
     this.reprice({ forceBillDiscount });
   }
 
-  /** The quantity of a warehouse entry, which counts packs where goods are sold in packs. */
+  /** The pieces that a warehouse entry of 1 stands for: a pack where goods are sold in packs. */
+  piecesPerEntry(line: BillLine): number {
+    return (this.useByGroup && numberOf(line.numberOfGroup)) || 1;
+  }
+
   quantityOfEntry(line: BillLine, entry: Amount): Pick<BillLine, 'num' | 'groupnum'> {
     if (!this.useByGroup) return { num: numberOf(entry) };
-    return { groupnum: numberOf(entry), num: decimalMath.times(entry, numberOf(line.numberOfGroup) || 1) };
+    return { groupnum: numberOf(entry), num: decimalMath.times(entry, this.piecesPerEntry(line)) };
   }
 
   isOverOrder(line: BillLine, num: Amount): boolean {
@@ -207,6 +211,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
         shopid: orderShop || this.usertStore.user?.invid,
         ...billBody(this, { loadedAs: 'billid', lines }),
         finpay_verifycode: this.verifycode,
+        pricetype: this.priceTypeSid,
         ...extra,
       },
     });

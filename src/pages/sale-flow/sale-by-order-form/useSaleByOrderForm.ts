@@ -59,9 +59,13 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
   }
 
   function askQuantity(line: BillLine, index: number) {
+    const pieces = store.piecesPerEntry(line);
+    const isPack = pieces !== 1;
     alertHelper.alertInput({
-      title: t('enterSaleQuantity'),
-      placeholder: t('saleLineQuantityHint'),
+      title: t(isPack ? 'packs' : 'enterSaleQuantity'),
+      placeholder: isPack
+        ? t('labelValue', { label: t('piecesPerPack'), value: pieces })
+        : t('saleLineQuantityHint'),
       keyboardType: 'numeric',
       maxLength: 50,
       confirmHandler(typed) {
