@@ -4,6 +4,7 @@ import { setUpLog } from '@client/base/log/kwlog';
 import { send } from '@client/base/request/send';
 import { syncBaseData } from '@client/contract/baseData';
 import { customerOps } from '@client/contract/customers';
+import { DBConfigure } from '@/core/database/DBConfigure';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
@@ -11,6 +12,7 @@ import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startTestSession } from '@/core/session/testSession';
 import { TestService } from '../../../local-server/testing';
+import { clearAppCache } from './clearAppCache';
 import { SyncSvc } from './SyncSvc';
 
 let service: TestService;
@@ -42,6 +44,12 @@ test("the local database has the session's data, and a saved customer after its 
   const goods = await container.resolve(GoodsDao).getGoodsItems({}, 1);
   expect(goods).toMatchObject([{ code: expect.any(String), epid: '7001' }]);
   expect(container.resolve(BizParamsStore).systemParamMap.size).toBeGreaterThan(0);
+
+  // Each table is requested three times.
+  service.fail(syncBaseData, 500, 3 * container.resolve(DBConfigure).tableTypes.length);
+  await expect(clearAppCache(container.resolve(DBSyncSvc))).rejects.toThrow('Clear cache');
+  expect(await container.resolve(GoodsDao).getGoodsItems({}, 1)).toEqual(goods);
+  await clearAppCache(container.resolve(DBSyncSvc));
 
   service.reset();
   await send(customerOps.save, { jsonparam: { nameshort: "100% 新'客户" } });
