@@ -6,14 +6,18 @@ import { ProviderPriceRuleApi } from './ProviderPriceRuleApi';
 
 export const PROVIDER_PRICE_RULE_PARAM = 'sc_provider_price_rule_enable';
 
+/** A colleague may change the rules on another device, while this one stays logged in for days. */
+const FRESH_FOR = 60_000;
+
 type ProviderId = Id | null | undefined;
 
 const filled = (value: Id | null | undefined) => (String(value ?? '').trim() ? String(value) : undefined);
 
-/** The price rules of providers, cached for the session. */
+/** The price rules of providers, cached for a minute. */
 @singleton()
 export class ProviderPriceRuleSvc {
   readonly ruleCache = new Map<string, ProviderPriceRule[]>();
+  private readonly loadedAt = new Map<string, number>();
   /** The last time that the price types' own rules had to be used because of a failure. */
   lastDegrade: { dwid: string; reason: string; at: number } | null = null;
 
@@ -37,23 +41,27 @@ export class ProviderPriceRuleSvc {
     this.lastDegrade = { dwid, reason, at: Date.now() };
   }
 
-  /** Never rejects. Null when rules are switched off, there is no provider, or the load failed. */
+  /**
+   * Never rejects. Null when rules are switched off, there is no provider, or the load failed. If only a later load fails,
+   * the last known rules.
+   */
   async loadRules(provider: ProviderId): Promise<ProviderPriceRule[] | null> {
     const dwid = String(provider ?? '');
     if (!this.isEnabled || dwid === '' || dwid === '0') return null;
     const cached = this.ruleCache.get(dwid);
-    if (cached) return cached;
+    if (cached && Date.now() - (this.loadedAt.get(dwid) ?? 0) < FRESH_FOR) return cached;
     try {
       const result = await this.api.getProviderPriceRule({ jsonparam: { dwid } });
       if (Array.isArray(result.dataList)) {
         this.ruleCache.set(dwid, result.dataList);
+        this.loadedAt.set(dwid, Date.now());
         return result.dataList;
       }
       this.degrade(dwid, `返回体缺少 dataList 数组：${JSON.stringify(result)}`);
     } catch (error) {
       this.degrade(dwid, (error as Error).message || String(error));
     }
-    return null;
+    return cached ?? null;
   }
 
   /** Returns `items` itself when there are no rules. */

@@ -83,4 +83,18 @@ describe('the rules of a provider', () => {
     await svc.loadRules(12);
     expect(requests()).toBe(4);
   });
+
+  test('are loaded again after a while, and kept if that fails', async () => {
+    const svc = await start();
+    const now = jest.spyOn(Date, 'now').mockReturnValue(0);
+    const rules = (rate: string) => ({ dataList: [{ priceTypeSid: '2', rate }] });
+    service.change(priceRuleOps.ofProvider, rules('2'));
+    expect(await svc.loadRules(12)).toEqual(rules('2').dataList);
+    now.mockReturnValue(60_000);
+    service.fail(priceRuleOps.ofProvider, { code: -1, msg: 'Busy' });
+    expect(await svc.loadRules(12)).toEqual(rules('2').dataList);
+    service.change(priceRuleOps.ofProvider, rules('3'));
+    expect(await svc.loadRules(12)).toEqual(rules('3').dataList);
+    now.mockRestore();
+  });
 });

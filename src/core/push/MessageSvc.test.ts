@@ -118,6 +118,15 @@ test('of several offline messages, the first is dispatched immediately and the l
   expect(times()).toEqual(['5']);
 });
 
+test('each role that was changed while the client was not running is reported', () => {
+  startKnown();
+  for (const role of [3, 5, 7]) {
+    push.deliver(message(155, { metas: { tagOne: '155' }, body: { roleIds: [role] } }), { offLine: true });
+  }
+  jest.advanceTimersByTime(3000);
+  expect(dispatched.map(({ msgBean }) => msgBean.body?.roleIds)).toEqual([[3], [5], [7]]);
+});
+
 test('the device is registered once for each id and push service', async () => {
   push.vendor = { cid: 'phone-1', pushChannelCode: 'fcm' };
   messageSvc.start();

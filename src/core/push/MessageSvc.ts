@@ -103,14 +103,19 @@ export class MessageSvc {
     }
   };
 
-  /** Intended: of several offline messages of one kind, only the first and the last are dispatched. */
+  /**
+   * Intended: of several offline messages about the same thing, only the first and the last are dispatched. Those that name
+   * different roles or parameters are about different things.
+   */
   async handlerOffLineMessage(message: PushMessage): Promise<void> {
     try {
       const { user } = this.userStore;
       if (!user) return;
       message.offLine = true;
-      const { bizType, body } = message.msgBean;
-      const key = [user.id, bizType, body?.val ?? ''].join('_');
+      const { bizType, body, metas } = message.msgBean;
+      const { val = '', code, codes, roleIds } = body ?? {};
+      const subject = [metas?.tagOne ?? message.metas?.tagOne, code, codes, roleIds];
+      const key = [user.id, bizType, val, ...subject].join('_');
       let handler = this.offLineMessagesMap.get(key);
       if (!handler) {
         handler = debounceBothEdges((held) => {
