@@ -12,6 +12,7 @@ import {
 import { PrintType } from '@client/contract/printTypes';
 import { eventually, paperOf, printers } from '@client/print-module/testing/printBench';
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
 import { FAILING_PRINTER } from '../../../local-server/areas/printing/cloudPrints';
@@ -21,7 +22,9 @@ import type { AccountSet } from '../../../local-server/core/AccountSet';
 import { linesOf } from '../../../local-server/paper/sheet';
 import { BlePrintHost } from './BlePrintHost';
 import { PrintTaskStore } from './cloud-tasks/PrintTaskStore';
+import { openBillLabels } from './openBillLabels';
 import { PrintBarcodeType } from './PrintBarcodeType';
+import { PrinterConfigs } from './PrinterConfigs';
 import type { PrintStation } from './PrintStation';
 import { PrintSvc } from './PrintSvc';
 import { cloudPrintTasks, printStation } from './printServices';
@@ -285,6 +288,19 @@ describe('labels', () => {
     expect(paperOf(plain)).not.toEqual([]);
     expect(paperOf(plain)).toEqual(lastPrintout().sheets.map((sheet) => linesOf(sheet).filter(Boolean)));
     expect(paperOf(upgradable)).toEqual([]);
+  });
+
+  test("a list of printers that failed to load at the start is loaded when a bill's labels are wanted", async () => {
+    await startPrinting([cloudConfig('L', barcode)]);
+    runInAction(() => {
+      container.resolve(PrinterConfigs).list = undefined;
+    });
+    const navigate = jest.fn();
+    testService().fail(printConfigOps.list, 500, 3);
+    await openBillLabels(printSvc(), { navigate }, { skus: [] });
+    expect(navigate).not.toHaveBeenCalled();
+    await openBillLabels(printSvc(), { navigate }, { skus: [] });
+    expect(navigate).toHaveBeenCalledWith('BatchPrintBarCode', { skus: [] });
   });
 
   test('labels that fail on a cloud printer show the status alert and the float ball', async () => {

@@ -106,6 +106,12 @@ export class PrintSvc implements PrintConnection {
     if (this.printConfigs?.some(isBluetooth)) this.initMqttSvc().catch((error) => kwlog(`mqtt->${error}`));
   }
 
+  /** Loads the configurations if an earlier load has failed. Resolves with whether they are there. */
+  async requirePrintConfig(): Promise<boolean> {
+    if (!this.printConfigs) await runWithLoading(() => this.getPrintConfig());
+    return this.printConfigs !== undefined;
+  }
+
   getPrinterSceneDesc(scene: number | string): string {
     return this.variant.sceneDescOf(scene);
   }
@@ -189,6 +195,7 @@ export class PrintSvc implements PrintConnection {
 
   /** Chooses the barcode printers, prints and reports the outcome. Never rejects. */
   async showPrintAlertByConfigs(request: BarcodeRequest): Promise<void> {
+    if (!(await this.requirePrintConfig())) return;
     const printerConfigs = this.barcodeConfigs;
     if (!printerConfigs.length) askToSetUp(i18n.t('printBarcodeTip'), modalPortal.hide);
     else if (printerConfigs.length === 1) await this.printBarcodeByType({ ...request, printerConfigs });

@@ -18,12 +18,16 @@ export interface BillLabelsParams {
   billType?: number;
 }
 
-/** Opens the label page for a bill's goods, or offers the printer settings if there is no barcode printer. */
-export function openBillLabels(
+/**
+ * Opens the label page for a bill's goods, or offers the printer settings if there is no barcode printer. Reports a failed
+ * load of the printers, and never rejects.
+ */
+export async function openBillLabels(
   printSvc: PrintSvc,
   navigation: PrintNavigation,
   params: BillLabelsParams,
-): void {
+): Promise<void> {
+  if (!(await printSvc.requirePrintConfig())) return;
   if (printSvc.getBarCodePrintConfig()) navigation.navigate('BatchPrintBarCode', params);
   else askToSetUp(i18n.t('printBarcodeTip'), undefined, navigation);
 }

@@ -21,6 +21,8 @@ import { biometry } from '@/core/session/biometry';
 import { keptPasswords } from '@/core/session/keptPasswords';
 import { lastLogin } from '@/core/session/lastLogin';
 import { UserStore } from '@/core/session/UserStore';
+import { GoodsUploadQueueStore } from '@/pages/goods-flow/upload-queue/GoodsUploadQueueStore';
+import type { UploadTask } from '@/pages/goods-flow/upload-queue/uploadTask';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { styles } from '../../../../local-server/seed/goods';
@@ -61,6 +63,20 @@ describe('the settings page', () => {
     await waitFor(() => expect(layers.getSnapshot()).toEqual([]));
     expect(currentRoute().name).toBe('Setting');
     expect(biometry.info.configByUser[OWNER]?.isOpenBiometry).toBe(true);
+  });
+
+  test('pictures that are still uploading are mentioned before the user logs out', async () => {
+    await renderPage('Setting', undefined);
+    const task: Partial<UploadTask> = { status: 'failed', pendingImages: [], failedIndices: [] };
+    act(() =>
+      runInAction(() => {
+        container.resolve(GoodsUploadQueueStore).tasks = [task as UploadTask];
+      }),
+    );
+    await press('Sign out');
+    await screen.findByText(/still uploading/);
+    await press('Confirm');
+    await untilLoggedOut();
   });
 
   test.each([
