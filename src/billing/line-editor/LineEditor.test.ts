@@ -92,6 +92,12 @@ test.each<[keyof typeof RULES, string, Case, Typed]>([
     { total: '45' },
   ],
   ['page', 'price mode 1', { ...mode('1'), typed: { price: '10.4' } }, { price: '10.4', realprice: '10' }],
+  [
+    'page',
+    'a quantity at a whole discounted price',
+    { ...mode('1'), line: { price: 28.5, discount: 0.88, realprice: 25 }, typed: { num: '4' } },
+    { realprice: '25', total: '100' },
+  ],
   ['page', 'price mode 2', { ...mode('2'), typed: { price: '10.01' } }, { realprice: '11', total: '33' }],
   ['page', 'price mode 3', { ...mode('3'), typed: { price: '10.99' } }, { realprice: '10' }],
   [

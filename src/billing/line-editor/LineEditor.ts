@@ -127,7 +127,8 @@ export class LineEditor {
 
   private amounts(): Values {
     const { roundPrice, totalOf } = this.rules;
-    const price = roundPrice(this.number('price'));
+    // The rounding of discounted prices applies to the result alone, as on the bill.
+    const price = round(this.number('price'), this.field('price')?.decimalPlace ?? 0);
     const discount = round(this.number('discount'), DISCOUNT_DIGITS);
     const realprice = roundPrice(decimalMath.times(price, discount));
     return { realprice, total: totalOf({ price, discount, realprice, num: this.quantity }) };

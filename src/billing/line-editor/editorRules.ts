@@ -14,7 +14,7 @@ export interface QuantityLimits {
 /** Everything in which the page and the sheet compute or check differently. */
 export interface EditorRules extends QuantityLimits {
   fields: LineFields;
-  /** Rounds a typed price, and a price times its discount. */
+  /** Rounds a price times its discount. */
   roundPrice(value: number): number;
   totalOf(line: { price: number; discount: number; realprice: number; num: number }): number;
   /** Base units per unit of the quantity. */

@@ -142,7 +142,7 @@ describe('the batch editor', () => {
   test.each([
     [{}, { cash: 134 }],
     [saleOrderProfile, {}],
-  ])("a discount outlasts the customer's own (%#)", async (profile, paid) => {
+  ])("a discount outlasts the customer's own, and a change of the quantities (%#)", async (profile, paid) => {
     const bill = await billWith(twoStyles(), CUSTOMER_DISCOUNT, profile);
     bill.saveCustomerItem({ id: '5', discount: 0.5 });
     const batch = batchOf(bill, 'modifyDiscount');
@@ -151,6 +151,12 @@ describe('the batch editor', () => {
     batch.passValue();
     expect(bill.skus).toMatchObject([{ discount: 0.9, realprice: 27, total: 54 }, { discount: 1 }]);
     expect(payments(bill)).toEqual(paid);
+
+    const quantity = batchOf(bill, 'modifyNum');
+    quantity.handleClickCheckAll();
+    quantity.batchModifyNum({ isReplace: true, num: 3 });
+    quantity.passValue();
+    expect(bill.skus).toMatchObject([{ discount: 0.9, realprice: 27, total: 81 }, { discount: 1 }]);
   });
 
   test('a price type gives SKU prices, else the style price; special-price styles keep theirs', async () => {

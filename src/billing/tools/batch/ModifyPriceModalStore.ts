@@ -216,7 +216,7 @@ export class ModifyPriceModalStore {
     if (!this.params) return;
     const { billFormStore: bill, modifyType } = this.params;
     bill.spus = this.getFilterData();
-    bill.reprice({ keepDiscounts: bill.billType === BillType.Sale || modifyType === 'modifyDiscount' });
+    bill.reprice({ keepDiscounts: bill.billType === BillType.Sale || modifyType !== 'modifyPrice' });
     // The rows of the size-header layout depend on prices and discounts.
     bill.updateRowid();
     bill.handleTotalSumToPayway();
