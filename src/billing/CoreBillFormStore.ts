@@ -114,6 +114,16 @@ export interface MenuEntry {
   pageMode?: '0' | '1' | '2';
 }
 
+export interface RefreshOptions {
+  refillPay?: boolean;
+  /** Only lines whose price is empty or 0. */
+  onlyUnpriced?: boolean;
+  /** The lines lose the discounts that they have of their own, such as that of another customer's last sale. */
+  dropDiscounts?: boolean;
+  /** The lines have purchase prices. Otherwise special-price lines keep theirs. */
+  fromPurchase?: boolean;
+}
+
 export interface BottomButton {
   key: string;
   title: string;
@@ -1271,13 +1281,19 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.afterGoodsChanged({ refill: refillPay, renumber: false });
   }
 
-  /** Gives the lines the list prices of the price type in force, then the discount. Special-price lines keep theirs. */
-  async refreshGoodsPrice({ refillPay = false, onlyUnpriced = false } = {}): Promise<void> {
+  /** Gives the lines the list prices of the price type in force, then the discount. */
+  async refreshGoodsPrice({
+    refillPay = false,
+    onlyUnpriced = false,
+    dropDiscounts = false,
+    fromPurchase = false,
+  }: RefreshOptions = {}): Promise<void> {
     await this.loadMatsFormDB();
     const isChosen = (line: BillLine) =>
-      onlyUnpriced ? isPriceEmptyOrZero(line.price) : !isSpecialPriceSKU(line);
+      onlyUnpriced ? isPriceEmptyOrZero(line.price) : fromPurchase || !isSpecialPriceSKU(line);
     runInAction(() => {
-      this.lines.setGroups(withListPrices(this.spus, this.pricing, this.matSkuPriceMap, isChosen));
+      const { spus, pricing, matSkuPriceMap } = this;
+      this.lines.setGroups(withListPrices(spus, pricing, matSkuPriceMap, { isChosen, dropDiscounts }));
       this.reprice({ refillPay });
     });
   }
@@ -1287,7 +1303,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     await this.loadMatsFormDB();
     runInAction(() => {
       const { spus, pricing, matSkuPriceMap } = this;
-      this.lines.setGroups(withListPrices(spus, pricing, matSkuPriceMap, () => true, { discount: 1 }));
+      this.lines.setGroups(
+        withListPrices(spus, pricing, matSkuPriceMap, { isChosen: () => true, dropDiscounts: true }),
+      );
       this.reprice({ keepDiscounts: true, refillPay: true });
     });
   }

@@ -109,11 +109,16 @@ export const discountMode = (pricing: Pricing): DiscountMode | undefined =>
       !container.resolve(UserStore).isProProductMode,
   );
 
+/** The discount of the style, where lines take it; otherwise 0. */
+const goodsDiscount = (goods: MatModel | undefined, pricing: Pricing): number =>
+  discountMode(pricing) === 'goods' ? numberOf(goods?.discount) : 0;
+
 /** A copy of the line with the discount in force, its real price and its amount. */
-export function withDiscountInForce(line: BillLine, goods: MatModel | undefined, pricing: Pricing): BillLine {
-  const ofGoods = discountMode(pricing) === 'goods' ? numberOf(goods?.discount) : 0;
-  return priceLine(line, pricing.rounding, billWideDiscount(pricing) || ofGoods);
-}
+export const withDiscountInForce = (
+  line: BillLine,
+  goods: MatModel | undefined,
+  pricing: Pricing,
+): BillLine => priceLine(line, pricing.rounding, billWideDiscount(pricing) || goodsDiscount(goods, pricing));
 
 // Whole bills
 
@@ -153,16 +158,18 @@ export function repriceGroups(
 
 type SkuPrices = ReadonlyMap<string, SkuPriceRow>;
 
-/**
- * Gives the chosen lines the price of their price type, and the fields of `change`. Owed goods and styles without a
- * record keep theirs.
- */
+export interface ListPriceOptions {
+  isChosen(line: BillLine): boolean;
+  /** They take the discount of their style, where that is in force, and lose others. */
+  dropDiscounts?: boolean;
+}
+
+/** Gives the chosen lines the price of their price type. Owed goods and styles without a record keep theirs. */
 export const withListPrices = (
   groups: StyleGroup[],
   pricing: Pricing,
   skuPrices: SkuPrices,
-  isChosen: (line: BillLine) => boolean,
-  change?: Pick<BillLine, 'discount'>,
+  { isChosen, dropDiscounts }: ListPriceOptions,
 ): StyleGroup[] =>
   mapLines(groups, (line, { matModel }) => {
     if (!matModel || deliversOwedGoods(line) || !isChosen(line)) return line;
@@ -171,7 +178,7 @@ export const withListPrices = (
       ...line,
       stdpricetype,
       price: listPrice(matModel, stdpricetype, skuPrices.get(getSKUKey(line))) ?? 0,
-      ...change,
+      ...(dropDiscounts && { discount: goodsDiscount(matModel, pricing) || 1 }),
     };
   });
 

@@ -13,7 +13,7 @@ import { action, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { nextFrame } from '@/hooks/nextFrame';
 import type { BillPartner, PartnerBill } from '../billRecord';
-import { CoreBillFormStore } from '../CoreBillFormStore';
+import { CoreBillFormStore, type RefreshOptions } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
 import { hasPartnerHistory, isPartnerId } from '../goods/billKinds';
 import { ownPriceType } from '../goods/priceTypes';
@@ -327,7 +327,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.afterLinesSet();
     if (!refresh) return;
     this.fillBillDiscount();
-    await this.refreshCustomerPrices();
+    await this.refreshCustomerPrices({ dropDiscounts: true });
   }
 
   /** Lendings take list prices only. */
@@ -336,8 +336,8 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   }
 
   /** List prices, then the customer's last or fixed prices. A failed request shows in `needRefreshLastPrice`. */
-  async refreshCustomerPrices(): Promise<void> {
-    await this.refreshGoodsPrice({ refillPay: true });
+  async refreshCustomerPrices(options?: RefreshOptions): Promise<void> {
+    await this.refreshGoodsPrice({ refillPay: true, ...options });
     const { bizParamStore: params } = this;
     if (!this.takesCustomerPrices) this.updateLines((line) => ({ ...line, loadLastPriceFlag: undefined }));
     else if (params.isFixDiscount()) await this.loadFixedPrices().catch(logFailure('loadFixedPrices'));
@@ -350,7 +350,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     await this.loadMatsFormDB().catch(logFailure('priceAddedGoods'));
     runInAction(() => {
       const { pricing } = this;
-      const listed = withListPrices(this.spus, pricing, this.matSkuPriceMap, isUnpriced);
+      const listed = withListPrices(this.spus, pricing, this.matSkuPriceMap, { isChosen: isUnpriced });
       this.lines.setGroups(
         mapLines(listed, (line, { matModel }) =>
           isUnpriced(line) ? withDiscountInForce(line, matModel, pricing) : line,

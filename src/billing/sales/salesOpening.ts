@@ -14,9 +14,11 @@ import type { CustomerBillStore } from './CustomerBillStore';
 async function priceCopiedPurchase(store: CustomerBillStore) {
   await store.loadMatsFormDB();
   store.updateLines((line, { matModel }) =>
-    matModel ? { ...line, discount: numberOf(matModel.discount) || 1 } : line,
+    matModel
+      ? { ...line, discount: numberOf(matModel.discount) || 1, specialpriceflag: matModel.special ?? '0' }
+      : line,
   );
-  await store.refreshCustomerPrices();
+  await store.refreshCustomerPrices({ fromPurchase: true });
 }
 
 /** After a failure the stored draft stays as it is. */

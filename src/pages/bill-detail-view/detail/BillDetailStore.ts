@@ -254,11 +254,12 @@ export abstract class BillDetailStore {
    * The lines for a new bill that is made from this one. A return credits what was paid. Their prices have the decimals
    * that the company uses now, while those of this bill stay as they were saved.
    */
-  getCopyData(targetRoute?: string, asReturn = false): BillLine[] {
+  getCopyData(targetRoute?: string, asReturn = false, keepDiscounts = false): BillLine[] {
     const dropDiscounts =
-      !(asReturn || this.bizParamStore.isProductDiscount()) ||
-      this.billType === BillType.PurchaseOrder ||
-      targetRoute === 'PurchaseBillForm';
+      !keepDiscounts &&
+      (!(asReturn || this.bizParamStore.isProductDiscount()) ||
+        this.billType === BillType.PurchaseOrder ||
+        targetRoute === 'PurchaseBillForm');
     const lines = this.lines.map((line) =>
       isOtherCharge(line) ? line : withRoundedPrices(line, this.bizParamStore.priceRound, this.sysSetting),
     );

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { PartnerKind } from '@client/contract/values';
 import { when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { M } from '@/billing/goods/testGoods';
@@ -23,6 +24,7 @@ import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { sumRows } from '../../../../local-server/core/sums';
 import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { BillDetailModalStore } from '../panel/BillDetailModalStore';
+import { type ActionHost, billActions } from './billActions';
 import { billButtons, MORE_KEYS } from './billButtons';
 import { headerItems } from './headerItems';
 import { NewBillDetailStore } from './NewBillDetailStore';
@@ -183,6 +185,20 @@ test.each([
   expect(store.getCopyData(route, true).map((copy) => [copy.num, Number(copy.discount), copy.pk])).toEqual([
     [-3, discount, undefined],
   ]);
+});
+
+test('a copied purchase order keeps the discount that was agreed with the provider', async () => {
+  const { goods, styleId } = await session.start();
+  const provider = goods.addPartner({ dwxzcode: PartnerKind.provider });
+  const sold = [{ num: 2, price: 40, discount: 0.9 }];
+  const store = await open(
+    goods.post(provider, styleId, sold, { kind: purchaseOrderKind }),
+    BillType.PurchaseOrder,
+  );
+  const openCopy = jest.fn<void, Parameters<ActionHost['openCopy']>>();
+  await billActions(store, { openCopy, close() {} } as unknown as ActionHost).copy();
+  const [route, { skus = [] }] = openCopy.mock.calls[0]!;
+  expect([route, skus.map(({ realprice }) => Number(realprice))]).toEqual(['PurchaseOrderBillForm', [36]]);
 });
 
 test.each(['srcType', 'srctype'])('a bill with an owed-goods line (%s) cannot be copied', async (field) => {

@@ -83,7 +83,9 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
   }
 
   const copySource = (isCopyAs: boolean): CopySource => ({
-    lines: (route, isReturn) => store.getCopyData(isCopyAs ? route : undefined, isReturn),
+    // A copied purchase keeps the discounts that were agreed with the provider.
+    lines: (route, isReturn) =>
+      store.getCopyData(isCopyAs ? route : undefined, isReturn, tradeSide === 'purchase'),
     customer: tradeSide === 'sale' ? store.customerInfo : undefined,
     editOwedGoods() {
       const { id: dwId, name: dwName } = partnerOf(bill) ?? {};

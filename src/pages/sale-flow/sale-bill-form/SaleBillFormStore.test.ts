@@ -15,6 +15,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
+import { salesOpening } from '@/billing/sales/salesOpening';
 import { copyAsDialog } from '@/billing/screen/copyAsDialog';
 import { payments } from '@/billing/testBillSession';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -112,6 +113,15 @@ test('owed goods that a bill takes off can be corrected once it is saved, and ke
   expect(saved.skus).toMatchObject([{ num: -2 }]);
 });
 
+test('goods on special offer that are copied from a purchase cost what the offer says', async () => {
+  const { store, goods, styleId, line } = await setUp({ sales_special_stdprice: '3' });
+  goods.set.table(styles).change(styleId, { special: '1' });
+  await goods.sync();
+  const copied = line({ price: 40, specialpriceflag: '1' });
+  await salesOpening(store, { isFromCopy: true, isCopyFormPurchage: true }).takeLines?.([copied]);
+  expect(store.skus).toMatchObject([{ price: 300, discount: 1, total: 300, stdpricetype: '3' }]);
+});
+
 describe('a change of the customer', () => {
   test('takes the owed goods of the previous one off the bill', async () => {
     const { store, ann, bob, line } = await setUp();
@@ -153,6 +163,23 @@ describe('a change of the customer', () => {
     await switchTo(store, ann);
     expect(prices(store)).toEqual([135]);
   });
+
+  test.each([false, true])(
+    'replaces the discount of the former one by that of the goods (pro product: %s)',
+    async (pro) => {
+      const { store, goods, styleId, ann, bob, line } = await setUp({ sales_discount_mode: '0' }, { pro });
+      goods.set.table(styles).change(styleId, { discount: '0.8' });
+      goods.post(ann.id, styleId, [{ num: 1, price: 150, discount: 0.5 }]);
+      await goods.sync();
+      await fill(store, [line()]);
+      await switchTo(store, ann);
+      expect(prices(store)).toEqual([75]);
+      await switchTo(store, undefined);
+      expect(prices(store)).toEqual([pro ? 200 : 160]);
+      await switchTo(store, bob);
+      expect(prices(store)).toEqual([150]);
+    },
+  );
 
   test('gives the lines of the next bill the prices that a colleague has changed meanwhile', async () => {
     const { store, goods, styleId, ann, bob, line } = await setUp();
