@@ -3,7 +3,7 @@ import { sender } from '@client/base/request/send';
 import { type LastPriceParams, selectMatOps } from '@client/contract/selectMats';
 import { singleFlight } from '@/core/database/singleFlight';
 import type { BillType } from '../BillType';
-import { isPurchaseKind } from './billKinds';
+import { isPurchaseKind, lastPriceSourceOf } from './billKinds';
 
 /** Lines that are priced at the same time, like those of an RFID read, share one request per style. */
 const sharing =
@@ -18,8 +18,10 @@ const lastPurchasePrice = sharing('lastPurchasePrice', sender(selectMatOps.lastP
 @singleton()
 export class SelectMatsApi {
   fetchGoodChooseList = sender(selectMatOps.goods);
+  /** An order takes the price of the last order, as in the goods list. */
   fetchLastPrice(billType: BillType, params: LastPriceParams) {
-    return isPurchaseKind(billType) ? lastPurchasePrice(params) : lastSalePrice(params);
+    const request = { ...params, ...lastPriceSourceOf(billType) };
+    return isPurchaseKind(billType) ? lastPurchasePrice(request) : lastSalePrice(request);
   }
   fetchLastSkuPrice = sharing('lastSkuPrice', sender(selectMatOps.lastSkuPrice));
   fetchSpuBatchLastPrice = sender(selectMatOps.lastPriceBatch);

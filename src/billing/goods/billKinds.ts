@@ -1,4 +1,4 @@
-import type { SkuPriceBizType } from '@client/contract/selectMats';
+import { LastPriceBizType, SkuPriceBizType } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import type { BillType } from '../BillType';
 import { kindOf } from '../kinds/allKinds';
@@ -27,6 +27,14 @@ export const isStockKind = (billType: KindOfBill): boolean => kindOf(billType)?.
 
 export const skuPriceBizTypeOf = (billType: KindOfBill): SkuPriceBizType | undefined =>
   kindOf(billType)?.lastPrices;
+
+/** The parameter that has style-level last prices taken from orders. */
+export function lastPriceSourceOf(billType: KindOfBill): { biztype?: number } {
+  const { saleOrder, purchaseOrder } = SkuPriceBizType;
+  const source = skuPriceBizTypeOf(billType);
+  if (source === saleOrder) return { biztype: LastPriceBizType.saleOrder };
+  return source === purchaseOrder ? { biztype: LastPriceBizType.purchaseOrder } : {};
+}
 
 /** Bills that the partner's history is offered for: last prices and the goods bought before. */
 export const hasPartnerHistory = (billType: KindOfBill): boolean => skuPriceBizTypeOf(billType) !== undefined;

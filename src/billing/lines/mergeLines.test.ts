@@ -60,7 +60,13 @@ test.each<[string, Fields, Fields, MergeOptions, Fields[]]>([
     { joinCodes: true },
     [{ num: 2, _fromUniCode: 'a,b' }],
   ],
-  ['skips owed goods', { billid: 5, capability: 4 }, {}, { skipOwed: true }, [{ num: 1 }, { num: 1 }]],
+  [
+    'keeps a return apart from owed goods that are taken off',
+    { num: -1, billid: 5, capability: 4 },
+    { num: -2 },
+    {},
+    [{ num: -1 }, { num: -2 }],
+  ],
   [
     'takes the remark of an entered line',
     { rem: 'old' },

@@ -17,8 +17,6 @@ export interface MergeOptions {
   keepRestNum?: boolean;
   /** Hands are added, too. */
   byGroup?: boolean;
-  /** Owed goods of an earlier bill are never merged into. */
-  skipOwed?: boolean;
   /** Lines with unique codes merge like any other, and their codes are joined by ",". */
   joinCodes?: boolean;
   /** Every new line is appended. */
@@ -63,6 +61,9 @@ function merged<Line extends BillLine>(existing: Line, added: Line, options: Mer
   return line;
 }
 
+/** Goods that an earlier bill owes are counted apart from the other pieces of their SKU. */
+const owingBillOf = (line: BillLine) => (isOwedLine(line) ? String(line.billid) : '');
+
 /** Lines of several styles, with one unit for each style. */
 function withStyleUnits<Line extends BillLine>(lines: readonly Line[]): Line[] {
   const styleOf = (line: Line) => String(line.mat_propdres_styleid);
@@ -81,16 +82,18 @@ export function mergeLines<Line extends BillLine>(
   addedLines: readonly Line[],
   options: MergeOptions = {},
 ): Line[] {
-  const { ignoreSign, removeZero, keepRestNum, skipOwed, joinCodes, appendOnly } = options;
+  const { ignoreSign, removeZero, keepRestNum, joinCodes, appendOnly } = options;
   const standsAlone = (line: Line) => !joinCodes && hasUniqueCode(line);
   const inUnits = withStyleUnits([...lines, ...addedLines]);
   const result = inUnits.slice(0, lines.length);
-  const accepts = (line: Line, key: string) =>
-    getSkuKey(line, ignoreSign) === key && !standsAlone(line) && !(skipOwed && isOwedLine(line));
+  const keyOf = (line: Line) => [getSkuKey(line, ignoreSign), owingBillOf(line)].join();
 
   for (const added of inUnits.slice(lines.length)) {
-    const key = getSkuKey(added, ignoreSign);
-    const index = appendOnly || standsAlone(added) ? -1 : result.findIndex((line) => accepts(line, key));
+    const key = keyOf(added);
+    const index =
+      appendOnly || standsAlone(added)
+        ? -1
+        : result.findIndex((line) => keyOf(line) === key && !standsAlone(line));
     const existing = result[index];
     if (!existing) {
       result.push(keepRestNum ? withFullRest(added) : added);
@@ -103,7 +106,8 @@ export function mergeLines<Line extends BillLine>(
   return result;
 }
 
-type NamedLine = SkuIds & Pick<BillLine, 'num' | 'show_mat_propdres_colorid' | 'show_mat_propdres_sizeid'>;
+type NamedLine = SkuIds &
+  Pick<BillLine, 'num' | 'billid' | 'capability' | 'show_mat_propdres_colorid' | 'show_mat_propdres_sizeid'>;
 
 export interface RepeatCheck {
   flag: boolean;
@@ -111,9 +115,9 @@ export interface RepeatCheck {
   msg: string;
 }
 
-/** Which of the new lines are held already, with the same direction. */
+/** Which of the new lines are held already, with the same direction. Owed goods of earlier bills do not count. */
 export function findRepeats(held: readonly NamedLine[], added: readonly NamedLine[]): RepeatCheck {
-  const keys = new Set(held.map((line) => getSkuKey(line)));
+  const keys = new Set(held.filter((line) => !isOwedLine(line)).map((line) => getSkuKey(line)));
   const msg = added
     .filter((line) => keys.has(getSkuKey(line)))
     .map((line) => `${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}; `)

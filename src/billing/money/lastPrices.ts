@@ -8,7 +8,7 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { BillType } from '../BillType';
-import { skuPriceBizTypeOf } from '../goods/billKinds';
+import { lastPriceSourceOf, skuPriceBizTypeOf } from '../goods/billKinds';
 import { ownPriceType } from '../goods/priceTypes';
 import {
   type BillLine,
@@ -158,7 +158,7 @@ export function loadLastPrcieBatch(form: PricedForm, styleIds: readonly Id[], op
       dwid,
       shopid: userShop(),
       styleids: styleIds.join(','),
-      ...(form.pricing.billType === BillType.SaleOrder && { biztype: LastPriceBizType.saleOrder }),
+      ...lastPriceSourceOf(form.pricing.billType),
       ...(form.id && { pk: form.id }),
     });
     kwlog(`sale-loadLastPrcieBatch:${JSON.stringify(dataList)}`);

@@ -89,7 +89,7 @@ export function getRFIDSkus(
   const lines = mergeLines<TagLine>(
     held.map((line) => withTags(line, tagsOf(line))),
     reads.map((line) => withTags(line, line.bindRfidList ?? [])),
-    { ...merging, joinCodes: true, skipOwed: true, take: takeHands },
+    { ...merging, joinCodes: true, take: takeHands },
   ).map((line) => withTags(line, tagsOf(line)));
 
   const orphan = billType === BillType.PurchaseBatch && lines.find((line) => !numberOf(line.mainDwid));

@@ -129,6 +129,8 @@ import { applyStock, applyUnit, type KeyedStockRow } from './unitsAndStock';
 
 export type DetailModel = MatModel & SignedPictures & { invnum?: number };
 
+/** The position of a style's base unit among its units. */
+const BASE_UNIT = 0;
 const LAST_PRICE_TOAST_MS = 2500;
 const RETURN_CHECK_DELAY_MS = 600;
 const RESTORE_QUIET_MS = 1000;
@@ -304,6 +306,7 @@ export class SelectMatDetailStore {
 
   @action private applyUseByGroup(on: boolean) {
     this.useByGroup = on;
+    if (on) this.setCurrentUnit(BASE_UNIT);
     this.noteGroupConflict();
   }
 
@@ -398,7 +401,8 @@ export class SelectMatDetailStore {
 
   /** The first modified line gives the style its price and discount; each line then keeps its own values. */
   @action resetSkuNumEtc() {
-    const lines = (this.routeParam.isMatToModify && this.routeParam.srcSpu?.details) || [];
+    const { isMatToModify, srcSpu } = this.routeParam;
+    const lines = this.billLines.inPageUnit((isMatToModify && srcSpu?.details) || []);
     const [first] = lines;
     if (!first) return;
     // The lines keep the prices of the bill: a last price that arrives later is ignored, and the save does not load it.
@@ -624,6 +628,7 @@ export class SelectMatDetailStore {
     if (!this.matModel || !type) return;
     this.setPriceForKey(this.getPriceTypeKey(type));
     if (this.hasSkuPrices) this.caculateEverySkuPrice();
+    void this.loadFixedDiscountPrice(type.sid);
   }
 
   /** Sets the default discount and price type, then those of the bill. Later steps override earlier ones. */
@@ -738,7 +743,6 @@ export class SelectMatDetailStore {
     const request = this.api.fetchLastPrice(billType, {
       ...params,
       ...(pk && { pk }),
-      ...(billType === BillType.PurchaseOrder && { biztype: LastPriceBizType.purchaseOrder }),
     });
     const lookup = this.lookUpPrice(request, ({ price, discount }) => {
       if (!numberOf(price) || !numberOf(discount)) return;
@@ -873,8 +877,10 @@ export class SelectMatDetailStore {
     const line = srcSpu?.details[0] ?? this.billLines.onBill[0];
     const ofBill = unitItemMap?.get(String(this.selectedSPUId)) ?? (line && (line.conversionUnit ?? ''));
     this.hasSelectUnit = ofBill !== undefined;
-    if (ofBill) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, ofBill)));
-    else if (units.length > 1) this.setCurrentUnit(this.hasSelectUnit ? 0 : 1);
+    // A pack of several sizes holds single pieces.
+    if (this.useByGroup) this.setCurrentUnit(BASE_UNIT);
+    else if (ofBill) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, ofBill)));
+    else if (units.length > 1) this.setCurrentUnit(this.hasSelectUnit ? BASE_UNIT : 1);
   }
 
   @action setCurrentUnit(index: number) {
@@ -1190,6 +1196,14 @@ export class SelectMatDetailStore {
 
   @computed get canUseNewStyle(): boolean {
     return this.useFeedbackCountStyleCheckCase.every(({ checker }) => checker().checkResult);
+  }
+
+  /** The bill has another discount, which replaces those of all rows, as on the bill. */
+  @action followDiscount(maindiscount: Amount | undefined) {
+    if (maindiscount === this.routeParam.maindiscount) return;
+    this.routeParam = { ...this.routeParam, maindiscount };
+    this.discount = this.isSpecial ? 1 : numberOf(maindiscount) || 1;
+    this.caculateEverySkuDiscount();
   }
 
   /** The bill's lines of the style have changed. A price that was typed there replaces that of the page. */

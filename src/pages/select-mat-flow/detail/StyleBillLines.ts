@@ -15,6 +15,7 @@ import {
   isPriceMissing,
   type LineUnit,
 } from '@/billing/lines/billLine';
+import { inBaseUnit } from '@/billing/lines/units';
 import { unitFactor } from '@/billing/money/lineAmount';
 import { colorSizeKeyOf, type Sections, type SizeItem } from './colorSections';
 import { type CheckOutcome, changedPriceText, checkBillLines, isEnteredByPieces } from './feedbackCount';
@@ -112,6 +113,11 @@ export class StyleBillLines {
     this.known = this.onBill;
   }
 
+  /** Packs of several sizes are entered as pieces. */
+  inPageUnit(lines: readonly BillLine[]): readonly BillLine[] {
+    return this.page.useByGroup ? lines.map(inBaseUnit) : lines;
+  }
+
   showModified(sections: Sections, lines: readonly BillLine[]): Sections {
     const shown = showModifiedLines(sections, lines, this.page.canUseNewStyle);
     this.kept = shown.kept;
@@ -121,7 +127,7 @@ export class StyleBillLines {
   }
 
   showQuantities(sections: Sections): Sections {
-    return this.current.reduce(restoreLine, sections);
+    return this.inPageUnit(this.current).reduce(restoreLine, sections);
   }
 
   /** The page is open for entries, and shows these pieces of the bill. */

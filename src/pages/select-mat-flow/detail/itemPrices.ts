@@ -100,7 +100,7 @@ export function priceBySku(sections: Sections, prices: SkuPrices, pricing: Prici
     const last = lastPrices?.get(key);
     const own = row && (column ? row[column] : prices.price);
     const price = round(numberOf(last?.price) || numberOf(own), pricing.round);
-    const discount = round(numberOf(last?.discount), 2) || prices.discount;
+    const discount = numberOf(last?.discount) || prices.discount;
     return withAmount(item, { ...priceFields(price, discount, pricing), stdpricetype }, pricing.round);
   });
 }

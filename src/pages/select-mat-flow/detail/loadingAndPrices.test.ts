@@ -10,6 +10,7 @@ import type { BillLine } from '@/billing/lines/billLine';
 import { mergeLines, takeEntry } from '@/billing/lines/mergeLines';
 import { testLine } from '@/billing/lines/testLines';
 import { chosenUnitsOf } from '@/billing/lines/units';
+import { baseQuantity } from '@/billing/money/lineAmount';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { colorEntries } from '../../../../local-server/seed/dictionaries';
@@ -97,6 +98,12 @@ describe('the first price', () => {
       },
       { billType: BillType.Purchase },
       [12, 1, 12, '0'],
+    ],
+    [
+      'a return to a provider',
+      { params: discountMode('0'), style: { discount: '0.6' } },
+      { billType: BillType.FactoryReturnNoti },
+      [40, 1, 40, undefined],
     ],
     ['a transfer at cost', {}, { billType: BillType.transferOut, dwid: '' }, [40, 1, 40, '2']],
     [
@@ -188,17 +195,21 @@ describe('price lookups', () => {
     await lookedUp(store);
     expect(service.callsOf(selectMatOps.fixedPrice)[0]?.params['pricetype']).toBe('2');
     expect(pricesOf(store)).toEqual([150, 1, 150, '2']);
+
+    store.setPriceAtPriceTypeIndex(2);
+    await lookedUp(store);
+    expect(pricesOf(store)).toEqual([225, 1, 225, '3']);
   });
 
   test('per-SKU prices take last prices one by one and follow a change of price type or discount', async () => {
     const { goods, styleid, dwid, open } = await prepare(PER_SKU);
     goods.addSku(styleid, BLACK, S, 10);
     goods.addSku(styleid, BLACK, M, 20);
-    goods.post(dwid, styleid, [{ num: 1, sku: BLACK_M, price: 18, discount: 0.5 }]);
+    goods.post(dwid, styleid, [{ num: 1, sku: BLACK_M, price: 18, discount: 0.855 }]);
     const store = await open({ maindiscount: 0.8 });
     await lookedUp(store);
     const realPrices = () => [BLACK_S, BLACK_M, WHITE_S].map((sku) => itemOf(store, sku).realprice);
-    expect(realPrices()).toEqual([8, 9, 0]);
+    expect(realPrices()).toEqual([8, 15.39, 0]);
     store.setPriceAtPriceTypeIndex(0);
     expect(realPrices()).toEqual([8.8, 16.8, 0]);
     store.changeDiscount(0.1);
@@ -384,8 +395,8 @@ describe('loading', () => {
 });
 
 describe('units', () => {
-  async function prepareWithPack() {
-    const prepared = await prepare();
+  async function prepareWithPack(setting?: Setting) {
+    const prepared = await prepare(setting);
     prepared.goods.set.table(packingUnits).add({ id: prepared.styleid, unitId: '5', num: '12' });
     return prepared;
   }
@@ -401,6 +412,30 @@ describe('units', () => {
     expect(totals()).toEqual(['3*12', 7200, 7200]);
     store.setCurrentUnit(0);
     expect(totals()).toEqual([3, 600, 600]);
+  });
+
+  test('packs of several sizes count pieces, whatever units the style has', async () => {
+    const { styleid, open } = await prepareWithPack({ params: { sales_by_group: '1' } });
+    const boxes = testLine({
+      sku: `${styleid}_${BLACK_S}`,
+      num: 1,
+      groupnum: 12,
+      numberOfGroup: 1,
+      conversionCoefficient: 12,
+      conversionUnit: '5',
+    });
+    const store = await open({
+      isMatToModify: true,
+      srcSpu: { mat_propdres_styleid: styleid, details: [boxes] },
+    });
+    store.startEntry();
+    store.addNumForSizeItem(1, itemOf(store, BLACK_M));
+    expect(store.checkedColorSizeItems.map(baseQuantity)).toEqual([12, 2]);
+    await store.switchUseByGroup(false);
+    store.setCurrentUnit(1);
+    await store.switchUseByGroup(true);
+    store.addNumForSizeItem(1, itemOf(store, BLACK_M));
+    expect(store.checkedColorSizeItems.map(baseQuantity)).toEqual([12, 2]);
   });
 
   test("the bill's unit is kept", async () => {

@@ -1,11 +1,5 @@
 import { BillType } from '@/billing/BillType';
-import {
-  isPurchaseKind,
-  isSalesKind,
-  isStockKind,
-  isTransferKind,
-  usesPurchasePrice,
-} from '@/billing/goods/billKinds';
+import { isSalesKind, isStockKind, isTransferKind, usesPurchasePrice } from '@/billing/goods/billKinds';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 
 /** What decides which prices the colour and size page shows. */
@@ -54,4 +48,4 @@ export const discountHidden = ({ isSpecial, isWms, onlyShowInv, billType }: Pric
 
 /** Whether a style's own discount is the default of a bill of this kind. */
 export const takesStyleDiscount = (billType: BillType | undefined): boolean =>
-  !isPurchaseKind(billType) && !isTransferKind(billType);
+  !usesPurchasePrice(billType) && !isTransferKind(billType);

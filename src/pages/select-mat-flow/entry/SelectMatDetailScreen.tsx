@@ -60,7 +60,8 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
     return () => store.dispose();
   });
 
-  const { onEntered, getLines } = params;
+  const { onEntered, getLines, maindiscount } = params;
+  useEffect(() => store.followDiscount(maindiscount), [store, maindiscount]);
   useEffect(
     () => getLines && autorun(() => store.loadState === 'ready' && store.followBill(store.billLines.onBill)),
     [store, getLines],

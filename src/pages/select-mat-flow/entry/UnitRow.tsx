@@ -15,8 +15,8 @@ export const UnitRow = observer(function UnitRow({ store }: { store: SelectMatDe
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
-  const { unitArray, currentUnit } = store;
-  if (unitArray.length < 2) return null;
+  const { unitArray, currentUnit, useByGroup } = store;
+  if (unitArray.length < 2 || useByGroup) return null;
   const factor = unitFactor(currentUnit ?? {});
 
   function chooseUnit() {

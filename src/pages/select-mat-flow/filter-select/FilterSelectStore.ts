@@ -27,7 +27,12 @@ import { BrandDao } from '@/core/database/dao/BrandDao';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { showWithNewRecords } from '@/core/database/newRecords';
 import { UserStore } from '@/core/session/UserStore';
-import { billPriceType, resolveSelectMatInvId, shouldExcludeCombo } from '../list/goodsQuery';
+import {
+  billPriceType,
+  resolveSelectMatInvId,
+  shouldExcludeCombo,
+  withOfferPrices,
+} from '../list/goodsQuery';
 import { ALL_CLASSES } from '../list/SelectMatsStore';
 
 export type FilterItem = Omit<FilterRow, 'list'> & { list?: readonly PopoverOption[] };
@@ -257,8 +262,10 @@ export class FilterSelectStore {
     let query: Promise<GoodsQuery> | undefined;
     const fetchPage = async ({ pageNo: curpageno, pageSize: pagesize }: PageRequest) => {
       query ??= this.goodsQuery();
-      const params = { doc_sign: 1, curpageno, pagesize, jsonparam: await query } as const;
-      return { rows: (await this.api.fetchGoodChooseList(params)).dataList };
+      const jsonparam = await query;
+      const params = { doc_sign: 1, curpageno, pagesize, jsonparam } as const;
+      const { dataList = [] } = await this.api.fetchGoodChooseList(params);
+      return { rows: await withOfferPrices(dataList, jsonparam) };
     };
     toast.loading();
     await this.goods.load(refresh, fetchPage).catch((error) => kwlog(`loadGoods: ${error}`));

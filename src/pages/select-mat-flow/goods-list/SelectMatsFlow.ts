@@ -141,11 +141,16 @@ export class SelectMatsFlow {
       store.takeBillLines();
       this.bill.markAsHandedOver();
     }
+    if (changed.includes('maindiscount')) this.passDiscountOn(params);
     if (!(['dwid', 'priceTypeSid', 'invid'] as const).some((name) => !sameId(params[name], previous[name])))
       return;
     store.setUpScene();
     this.renewEmbeddedEntry(changed.includes('dwid') && !isPartnerId(params.dwid));
     this.refresh();
+  }
+
+  @action private passDiscountOn({ maindiscount }: SelectMatsParams) {
+    this.embeddedEntry &&= { ...this.embeddedEntry, maindiscount };
   }
 
   /** An open entry has the prices of the former customer or price type. A bill that starts anew drops its quantities. */

@@ -23,6 +23,7 @@ import {
   isPurchaseKind,
   isSalesKind,
   isStockKind,
+  lastPriceSourceOf,
   skuPriceBizTypeOf,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
@@ -36,13 +37,7 @@ import {
   skuLabel,
 } from '@/billing/goods/returnCheck';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
-import {
-  type Amount,
-  type BillLine,
-  getSkuKey,
-  isOwedLine,
-  isPriceEmptyOrZero,
-} from '@/billing/lines/billLine';
+import { type Amount, type BillLine, getSkuKey, isPriceEmptyOrZero } from '@/billing/lines/billLine';
 import { findRepeats, mergeLines, type RepeatCheck, takeEntry } from '@/billing/lines/mergeLines';
 import { getPriceSidByPermission } from '@/billing/money/pricing';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
@@ -62,6 +57,7 @@ import {
   resolveSelectMatInvId,
   rowOfStyle,
   shouldExcludeCombo,
+  withOfferPrices,
 } from './goodsQuery';
 import {
   type Scene,
@@ -473,7 +469,9 @@ export class SelectMatsStore {
         question = { query, isLocal: this.getIsOffLine({ jsonparam: query }) };
       }
       const { query, isLocal } = question;
-      const page = await (isLocal ? this.readPage(query, pageNo) : this.fetchPage(query, pageNo));
+      const page = isLocal
+        ? await this.readPage(query, pageNo)
+        : await withOfferPrices(await this.fetchPage(query, pageNo), query);
       const rows: GoodsListRow[] = page.map((row) => ({
         ...row,
         ...(isLocal && { invnum: this.lastStockOf(row, query) }),
@@ -606,7 +604,7 @@ export class SelectMatsStore {
           dwid: partner,
           shopid: this.userStore.user?.invid,
           styleids: styleids.join(','),
-          ...(billType === BillType.SaleOrder && { biztype: LastPriceBizType.saleOrder }),
+          ...lastPriceSourceOf(billType),
           ...(pk && { pk }),
         });
         return dataList.map(({ styleid, price }) => [styleid, price]);
@@ -713,7 +711,6 @@ export class SelectMatsStore {
     const held = this.pickedLinesOf(styleId);
     const details = mergeLines(isReplace ? [] : held, lines, {
       take: takeEntry,
-      skipOwed: true,
       keepRestNum: this.navigateParam.isChgRestNum,
       byGroup: this.isSaleGroup,
       appendOnly: isDisableMerge || !held.length,
@@ -738,8 +735,7 @@ export class SelectMatsStore {
   }
 
   hasRepeatSKU(lines: readonly BillLine[]): RepeatCheck {
-    const held = this.checkedSkus.filter((line) => !isOwedLine(line));
-    return findRepeats(held, lines);
+    return findRepeats(this.checkedSkus, lines);
   }
 
   getTotalNumOfSPU(row: { id: Id } & Partial<PickedEntry>): number {

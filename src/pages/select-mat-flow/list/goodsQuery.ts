@@ -1,3 +1,4 @@
+import { container } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
 import { type GoodsQuery, type GoodsRow, GoodsSearchLabel } from '@client/contract/selectMats';
@@ -5,7 +6,8 @@ import type { Id } from '@client/contract/session';
 import { BillType } from '@/billing/BillType';
 import { priceFieldOf, withReadableExtPrices } from '@/billing/goods/priceTypes';
 import { kindOf } from '@/billing/kinds/allKinds';
-import type { GoodsSelection } from '@/core/database/dao/GoodsDao';
+import { getSpecialPriceTypeSid } from '@/billing/money/pricing';
+import { GoodsDao, type GoodsSelection } from '@/core/database/dao/GoodsDao';
 import { isColumn } from '@/core/database/dao/query';
 import { Spu } from '@/core/database/entities/Spu';
 
@@ -79,7 +81,24 @@ export function localSelectionOf(query: GoodsQuery): GoodsSelection | undefined 
   };
 }
 
+/** The price that a line of the style gets, before discounts and last prices. */
+function listedPrice(style: Spu, { stdpricetype = '', purchaseFlag }: GoodsQuery): string | undefined {
+  const isOffer = sameId(style.special, 1) && !purchaseFlag;
+  const type = isOffer ? getSpecialPriceTypeSid() : stdpricetype;
+  return withReadableExtPrices(style)[priceFieldOf(type)];
+}
+
 export const rowOfStyle = (style: Spu, query: GoodsQuery): GoodsRow => ({
   ...style,
-  price: withReadableExtPrices(style)[priceFieldOf(query.stdpricetype ?? '')],
+  price: listedPrice(style, query),
 });
+
+/** The server returns the price of the price type also for goods on special offer. */
+export async function withOfferPrices(rows: GoodsRow[], query: GoodsQuery): Promise<GoodsRow[]> {
+  const ids = rows.filter(({ special }) => sameId(special, 1)).map(({ id }) => id);
+  const styles = ids.length ? await container.resolve(GoodsDao).getGoodsWithIDs(ids) : [];
+  return rows.map((row) => {
+    const style = styles.find(({ id }) => sameId(id, row.id));
+    return style ? { ...row, price: listedPrice(style, query) ?? row.price } : row;
+  });
+}
