@@ -1,13 +1,12 @@
 import { container } from '@client/base/container/storeContainer';
 import { logFailure } from '@client/base/log/logFailure';
 import { numberOf } from '@client/base/math/numberOf';
-import { LastPriceBizType, type SkuLastPrice } from '@client/contract/selectMats';
+import { type SkuLastPrice } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { BillType } from '../BillType';
 import { lastPriceSourceOf, skuPriceBizTypeOf } from '../goods/billKinds';
 import { ownPriceType } from '../goods/priceTypes';
 import {

@@ -10,7 +10,6 @@ import { isFlag } from '@client/base/storage/shapes';
 import { getNumRound } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
-import { LastPriceBizType } from '@client/contract/selectMats';
 import type { Id, PriceType } from '@client/contract/session';
 import type { DocUrl } from '@client/vek-component/upload/imageUrls';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';

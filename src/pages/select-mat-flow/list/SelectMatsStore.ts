@@ -6,17 +6,11 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { enumOf, recordOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
-import {
-  type GoodsQuery,
-  type GoodsRow,
-  GoodsSearchLabel,
-  LastPriceBizType,
-} from '@client/contract/selectMats';
+import { type GoodsQuery, type GoodsRow, GoodsSearchLabel } from '@client/contract/selectMats';
 import type { Id, NamedId } from '@client/contract/session';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, comparer, computed, makeObservable, observable, runInAction } from 'mobx';
-import { BillType } from '@/billing/BillType';
 import {
   hasPartnerHistory,
   isPartnerId,
