@@ -13,18 +13,22 @@ const isWarning = (error: Error): error is KWError => isRefusal(error) && Number
 
 /**
  * Like `runWithLoading`. If the service refuses the request for a reason that may be passed over, the user is asked, and
- * the request is repeated with that reason in `skipMsgIds`.
+ * the request is repeated with all reasons that were passed over in `skipMsgIds`.
  */
 export async function runPastWarning<Value>(
   request: (skipMsgIds?: string) => Promise<Value>,
   { confirmTitle, failure = (error) => alertHelper.alert(error), ...options }: WarningOptions,
 ): Promise<Outcome<Value>> {
-  const first = await runWithLoading(() => request(), {
-    ...options,
-    failure: (error) => isWarning(error) || failure(error),
-  });
-  if (first.ok || !isWarning(first.error)) return first;
-  const { msgId } = first.error;
-  if (!(await askToConfirm(first.error, { confirmTitle }))) return first;
-  return runWithLoading(() => request(msgId), { ...options, failure });
+  const accepted: string[] = [];
+  const isNewWarning = (error: Error): error is KWError =>
+    isWarning(error) && !accepted.includes(String(error.msgId));
+  for (;;) {
+    const outcome = await runWithLoading(() => request(accepted.join() || undefined), {
+      ...options,
+      failure: (error) => isNewWarning(error) || failure(error),
+    });
+    if (outcome.ok || !isNewWarning(outcome.error)) return outcome;
+    if (!(await askToConfirm(outcome.error, { confirmTitle }))) return outcome;
+    accepted.push(String(outcome.error.msgId));
+  }
 }

@@ -49,6 +49,8 @@ export interface BusEvents extends SharedEvents {
   InventoryHandleListDataDidChangeEvent: undefined;
   InventoryListDataDidChangeEvent: undefined;
   LogisticsBillingSuccessed: {
+    /** The bills that the waybill belongs to, joined by ",". */
+    billIds?: string;
     bizOrderId?: Id;
     logisticsBillCode?: string;
     /** The logistics company. */

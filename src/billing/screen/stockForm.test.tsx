@@ -1,6 +1,7 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { KWError } from '@client/base/request/KWError';
 import { sameId } from '@client/base/util/sameId';
 import type { BillBody } from '@client/contract/bills';
 import type { TransferOutRecord } from '@client/contract/transfers';
@@ -36,8 +37,11 @@ import type { BillFormParams } from './BillFormParams';
 import { HasGoodsParam } from './HasGoodsParam';
 import { useBillOpening } from './useBillOpening';
 import { type GoodsEntryOptions, useGoodsEntry } from './useGoodsEntry';
+import { useSaveRoad } from './useSaveRoad';
 
 const sent: BillBody[] = [];
+/** Those that the service has until they are passed over. */
+const warnings: string[] = [];
 
 /** A transfer to another shop. */
 @injectable()
@@ -57,14 +61,16 @@ class TransferStore extends CoreBillFormStore<TransferOutRecord> {
   protected requestBill(): Promise<TransferOutRecord> {
     return Promise.reject(new Error('not stored'));
   }
-  protected sendBill(extra: SaveExtra) {
+  protected async sendBill(extra: SaveExtra) {
     const body = billBody(this, {
       requiredText: 'stockFieldEmptySuffix',
       totals: ['totalnum', 'totalsum'],
       mapLine: withCodes,
     });
     sent.push({ ...withSelvoFlag(body, this.selvoInfo, this.skus), ...extra });
-    return Promise.resolve({});
+    const warning = warnings.find((msgId) => !extra.skipMsgIds?.split(',').includes(msgId));
+    if (warning) throw new KWError({ extErrorInfo: { code: -1, msgId: warning, enableSkip: 1 } });
+    return {};
   }
 }
 
@@ -76,6 +82,7 @@ async function open(params?: Record<string, string>) {
   store = container.resolve(TransferStore);
   store.setModel(null);
   sent.length = 0;
+  warnings.length = 0;
 }
 
 afterEach(() => {
@@ -206,6 +213,25 @@ test('a scan that ends while the lines of its style are edited stays on the bill
     ]);
     expect(quantities(store.skus)).toEqual([5, 1]);
   }
+});
+
+test('a warning that was accepted stays accepted when the service has another one', async () => {
+  await open();
+  store.updateFormItemPropsForKey('invidref', sameValue('3'));
+  await store.setSkus([testLine()]);
+  jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_message, confirm) => void confirm?.());
+  const openSuccess = jest.fn();
+  const navigation = { navigate: jest.fn(), isFocused: () => true };
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <NavigationContext.Provider value={navigation as never}>{children}</NavigationContext.Provider>
+  );
+  const road = renderHook(() => useSaveRoad(store, { checks: [], skipsSettlement: true, openSuccess }), {
+    wrapper,
+  });
+  warnings.push('stock', 'credit');
+  await act(() => road.result.current.save());
+  await waitFor(() => expect(openSuccess).toHaveBeenCalled());
+  expect(sent.map(({ skipMsgIds }) => skipMsgIds)).toEqual([undefined, 'stock', 'stock,credit']);
 });
 
 test('the question about the date has the texts of the form, and is asked for saved bills on request', async () => {

@@ -79,6 +79,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
       failure: (error) =>
         showSaveFailure(error, {
           ...choices,
+          skipped: extra.skipMsgIds,
           skipWarning: (skipMsgIds) => saveAndGoSuccess(open, { ...extra, skipMsgIds }),
           reopen:
             choices.reopen &&

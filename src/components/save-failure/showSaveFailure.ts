@@ -5,8 +5,10 @@ import { VoidedRecord } from '@client/base/request/VoidedRecord';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 
 interface FailedSave {
-  /** Saves in spite of a warning of the service. */
-  skipWarning?(msgId: string): unknown;
+  /** Saves in spite of all warnings that the user has accepted. Their ids are joined by ",". */
+  skipWarning?(msgIds: string): unknown;
+  /** The warnings that were accepted before this attempt. */
+  skipped?: string;
   /** Loads the current state, in place of the user's input. Absent where there is nothing to load, as for a new record. */
   reopen?(): unknown;
   /** Whether `reopen` would drop any input, or the names of what it would drop. The question says so. */
@@ -20,7 +22,7 @@ interface FailedSave {
 /** Tells why a save failed. If somebody else was faster, the user can open the record again or, if possible, save anyway. */
 export function showSaveFailure(
   error: Error,
-  { skipWarning, reopen, dropsInput, saveMine, saveAsNew }: FailedSave,
+  { skipWarning, skipped, reopen, dropsInput, saveMine, saveAsNew }: FailedSave,
 ): void {
   const refusal = error instanceof KWError ? error.extErrorInfo : undefined;
   const openItAgain = i18n.t('openItAgain');
@@ -35,8 +37,8 @@ export function showSaveFailure(
   if (error instanceof VoidedRecord && saveAsNew) {
     alertHelper.alertConfirm(error, saveAsNew, undefined, { confirmTitle: i18n.t('saveAgain') });
   } else if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1) {
-    const { msgId } = refusal;
-    alertHelper.alertConfirm(error, () => skipWarning(msgId));
+    const msgIds = [skipped, refusal.msgId].filter(Boolean).join();
+    alertHelper.alertConfirm(error, () => skipWarning(msgIds));
   } else if (refusal?.msgId !== CHANGED_MEANWHILE || (version === undefined && !reopen)) {
     alertHelper.alert(error);
   } else if (version === undefined)

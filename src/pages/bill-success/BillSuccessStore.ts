@@ -17,6 +17,7 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { UserEventStatisticsSvc } from '@/core/usage/UserEventStatisticsSvc';
+import { isWaybillOf } from '@/pages/logistics/isWaybillOf';
 
 @injectable()
 export class BillSuccessStore {
@@ -104,7 +105,9 @@ export class BillSuccessStore {
     });
   }
 
-  @action setBizOrderId({ isCancel, bizOrderId, manually }: BusEvents['LogisticsBillingSuccessed']) {
+  @action setBizOrderId(result: BusEvents['LogisticsBillingSuccessed']) {
+    if (!isWaybillOf(result, this.billIds)) return;
+    const { isCancel, bizOrderId, manually } = result;
     this.isSetLogistics = !isCancel;
     this.bizOrderId = isCancel ? undefined : (bizOrderId ?? this.bizOrderId);
     if (manually) this.hasManualWaybill = true;

@@ -119,7 +119,8 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
     const delivery = { id: pk, billNo, ...(skipMsgIds && { skipMsgIds }) };
     const { ok } = await runWithLoading(() => stockInDelivery(delivery), {
       success: t('operateSuccess'),
-      failure: (error) => showSaveFailure(error, { skipWarning: (msgId) => save(pk, msgId) }),
+      failure: (error) =>
+        showSaveFailure(error, { skipped: skipMsgIds, skipWarning: (msgIds) => save(pk, msgIds) }),
     });
     if (!ok) return;
     purchaseKind.event.emit();

@@ -44,7 +44,7 @@ export const LogisticsBillDetailScreen = withLocalStore(
     async function cancel() {
       if (!(await askToConfirm(t('_logistics.askToCancel')))) return;
       if (!(await runWithLoading(() => store.cancelBill(), { success: t('shippingCancelled') })).ok) return;
-      EventBus.emit(EventTypes.LogisticsBillingSuccessed, { isCancel: true });
+      EventBus.emit(EventTypes.LogisticsBillingSuccessed, { billIds: id, isCancel: true });
       route.params.callBack?.();
       navigation.goBack();
     }

@@ -41,18 +41,24 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
     });
 
   async function save() {
-    const { number, mobile } = store;
+    const { number, mobile, routeParams } = store;
+    const billIds = routeParams.id;
     if (!number) return alertHelper.alert(t('waybillNoRequired'));
     if (!mobile) return alertHelper.alert(t('waybillPhoneRequired'));
     const { ok, value: company } = await runWithLoading(() => store.save());
     if (!ok) return;
     if (!company) {
       navigation.goBack();
-      EventBus.emit(EventTypes.LogisticsBillingSuccessed, { logisticsBillCode: number, manually: true });
+      EventBus.emit(EventTypes.LogisticsBillingSuccessed, {
+        billIds,
+        logisticsBillCode: number,
+        manually: true,
+      });
       return;
     }
-    navigation.replace('LogisticsBillDetail', { id: String(store.routeParams.id) });
+    navigation.replace('LogisticsBillDetail', { id: String(billIds) });
     EventBus.emit(EventTypes.LogisticsBillingSuccessed, {
+      billIds,
       bizOrderId: store.logisticsBillId,
       logisticsBillCode: number,
       providerId: company.providerId,

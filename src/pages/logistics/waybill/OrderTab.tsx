@@ -104,6 +104,7 @@ export const OrderTab = observer(function OrderTab({ navigation }: { navigation:
       checkPhoneNo: store.mobile || mobile,
     });
     EventBus.emit(EventTypes.LogisticsBillingSuccessed, {
+      billIds: routeParams.id,
       bizOrderId: logisticsBillId,
       logisticsBillCode,
       providerId,

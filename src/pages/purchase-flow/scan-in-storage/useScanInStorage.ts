@@ -84,7 +84,8 @@ export function useScanInStorage(
       success: t('purchaseSaved'),
       failure: (error) =>
         showSaveFailure(error, {
-          skipWarning: (msgId) => save(kind, msgId),
+          skipped: skipMsgIds,
+          skipWarning: (msgIds) => save(kind, msgIds),
           ...(store.code && { reopen: () => load(() => store.loadFormDataFormCode(store.code)) }),
           dropsInput: () => store.hasChanges,
         }),

@@ -329,6 +329,44 @@ test('a logistics company is asked to collect what an offset leaves to pay, also
   expect([payments(store), store.amountToCollect]).toEqual([{ agency: 550 }, 550]);
 });
 
+describe('the waybill of a saved bill', () => {
+  async function openWithCompany() {
+    const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
+    await store.chooseCustomer(ann);
+    await fill(store, [line()]);
+    store.setAgencyPayData({ finpay_agency: 200, logis_dwid: '701', logis_billno: 'OLD1' });
+    return openForm((await store.save()).pk);
+  }
+
+  test('has one number, whichever page it is corrected on', async () => {
+    const saved = await openWithCompany();
+    saved.setBizOrderId({ billIds: saved.id, logisticsBillCode: 'NEW1' });
+    expect([saved.agencyPayData?.logis_billno, saved.getAutoBackEnable().canBack]).toEqual(['NEW1', true]);
+    await saved.save();
+    const again = await openForm(saved.id);
+    expect(shown(again, 'logistics')).toBe('NEW1');
+
+    again.setAgencyPayData({ finpay_agency: 200, logis_dwid: '701', logis_billno: 'NEW2' });
+    expect(again.getAutoBackEnable().canBack).toBe(false);
+    await again.save();
+    expect((await openForm(saved.id)).getModel()).toMatchObject({ logis_billno: 'NEW2', logis_dwid: '701' });
+  });
+
+  test('may get another company, which is asked about before the form is left', async () => {
+    const saved = await openWithCompany();
+    saved.setAgencyPayData({ finpay_agency: 200, logis_dwid: '702', logis_billno: 'OLD1' });
+    expect(saved.getAutoBackEnable().canBack).toBe(false);
+  });
+
+  test('leaves its row when it is cancelled, and is not that of another bill', async () => {
+    const saved = await openWithCompany();
+    saved.setBizOrderId({ billIds: '1,2', logisticsBillCode: 'X9' });
+    expect(shown(saved, 'logistics')).toBe('OLD1');
+    saved.setBizOrderId({ billIds: `1,${saved.id}`, isCancel: true });
+    expect(saved.fromItemsMap.get('logistics')).toMatchObject({ value: '', hidden: false });
+  });
+});
+
 /** Answers that the money that has become due was not received or paid back. */
 const leaveOpen = ({ payment }: SaleBillFormStore) => payment.decideUnseen(payment.unseenMoney!, false);
 

@@ -33,6 +33,7 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import { isWaybillOf } from '@/pages/logistics/isWaybillOf';
 import { isAutoRemark, withReturnSummary } from './autoRemark';
 import { fillReturnLocations, withoutLocation } from './returnLocations';
 import { saleBillItems } from './saleBillItems';
@@ -53,18 +54,22 @@ interface SaleDraft extends DraftRecord {
 /** `srcType` of a customer return that goes back into stock. */
 const RESTOCKED_RETURN = '61';
 
+/** The item with the number of the bill's waybill. */
+const WAYBILL_KEY = 'logistics';
+
 /** The function notes that a user may put on a line. */
 const CHANGE_NOTES = ['32', '64'];
 
-function agencyPayOf(bill: SaleBillRecord | undefined): AgencyPayData | undefined {
+function agencyPayOf(bill: SaleBillRecord | undefined) {
   if (!bill || !numberOf(bill.finpay_agency)) return undefined;
-  const { finpay_agency = '', logis_dwid, show_logis_dwid, logis_billno } = bill;
-  return { finpay_agency, logis_dwid, show_logis_dwid, logis_billno };
+  const { finpay_agency = '', logis_dwid, show_logis_dwid } = bill;
+  return { finpay_agency, logis_dwid, show_logis_dwid };
 }
 
 @injectable()
 export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
-  @observable.ref agencyPayData?: AgencyPayData;
+  /** Who collects the money. The waybill's number is on the bill's own item, whichever page it is entered on. */
+  @observable.ref private agency?: Omit<AgencyPayData, 'logis_billno'>;
   /** The loaded bill has a logistics order. */
   @observable hasSetlogistics = false;
 
@@ -78,6 +83,14 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     });
   }
 
+  get agencyPayData(): AgencyPayData | undefined {
+    return this.agency && { ...this.agency, logis_billno: this.waybillNo };
+  }
+
+  private get waybillNo(): string {
+    return itemText(this.items.get(WAYBILL_KEY));
+  }
+
   // Loading
 
   setup() {
@@ -85,7 +98,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     this.isReturnRestocked =
       bill?.srcType === RESTOCKED_RETURN && this.appStore.currentMode === AppMode.WMS_PRO;
     this.hasSetlogistics = Boolean(bill?.logis_billno) && !numberOf(bill?.finpay_agency);
-    this.agencyPayData = agencyPayOf(bill);
+    this.agency = agencyPayOf(bill);
     super.setup();
   }
 
@@ -115,16 +128,31 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   }
 
   protected takeContent(draft: SaleDraft) {
-    this.agencyPayData = draft.agencyPayData;
     super.takeContent(draft);
+    this.takeAgency(draft.agencyPayData);
   }
 
-  /** Another logistics company or waybill stays the user's, although the payment is that of the stored bill. */
+  @action private takeAgency(data: AgencyPayData | undefined) {
+    if (!data) {
+      this.agency = undefined;
+      return;
+    }
+    const { logis_billno = '', ...agency } = data;
+    this.agency = agency;
+    this.updateFormItemPropsForKey(WAYBILL_KEY, sameValue(logis_billno));
+  }
+
+  /** The logistics company is on no form item. */
+  getFormHash(): string {
+    const company = this.isAgencyPay ? numberOf(this.agency?.logis_dwid) : 0;
+    return `${company}_${super.getFormHash()}`;
+  }
+
+  /** Another logistics company stays the user's, although the payment is that of the stored bill. */
   async saveOver(version: string, settledByOthers: string): Promise<void> {
-    const { agencyPayData, formModel } = this;
+    const { agency, formModel } = this;
     await super.saveOver(version, settledByOthers);
-    if (agencyPayData && !isSameValue(agencyPayData, agencyPayOf(formModel)))
-      this.agencyPayData = agencyPayData;
+    if (agency && !isSameValue(agency, agencyPayOf(formModel))) this.agency = agency;
   }
 
   // Menu and bottom bar
@@ -225,7 +253,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
       company && `${i18n.t('codLogisticsCompany')}:${company}\n`,
       waybill && `${i18n.t('saleWaybillNo')}:${waybill}\n`,
     ].join('');
-    this.agencyPayData = data;
+    this.takeAgency(data);
     this.payment.collect({
       value: facts ? `${facts}${i18n.t('money')}:${amount}` : amount,
       paramValue: amount,
@@ -243,15 +271,18 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   }
 
   /** Takes the outcome of a logistics order, which the server has stored already. */
-  @action setBizOrderId({ isCancel, logisticsBillCode, providerId }: BusEvents['LogisticsBillingSuccessed']) {
+  @action setBizOrderId(result: BusEvents['LogisticsBillingSuccessed']) {
+    if (!isWaybillOf(result, [this.id])) return;
+    const { isCancel, logisticsBillCode, providerId } = result;
     const wasUnchanged = this.getFormHash() === this.formHash;
     this.hasSetlogistics = !isCancel;
     if (isCancel) {
-      this.updateFormItemPropsForKey('logistics', { ...sameValue(''), hidden: true });
+      // The item stays, so that the parcel can be booked again.
+      this.updateFormItemPropsForKey(WAYBILL_KEY, sameValue(''));
       this.updateFormModelProps({ logis_dwid: undefined });
     } else {
       if (logisticsBillCode)
-        this.updateFormItemPropsForKey('logistics', { ...sameValue(logisticsBillCode), hidden: false });
+        this.updateFormItemPropsForKey(WAYBILL_KEY, { ...sameValue(logisticsBillCode), hidden: false });
       if (providerId) this.updateFormModelProps({ logis_dwid: String(providerId) });
     }
     if (wasUnchanged) this.formHash = this.getFormHash();
@@ -296,10 +327,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   protected sendBill(extra: SaveExtra) {
     const { logistics, ...body } = billBody(this);
-    const { logis_dwid, logis_billno } = (this.isAgencyPay && this.agencyPayData) || {
-      logis_dwid: this.storedBill?.logis_dwid,
-      logis_billno: logistics,
-    };
+    const agency = this.isAgencyPay ? this.agency : undefined;
     return this.api.saveSalesBillForm({
       jsonparam: {
         ...body,
@@ -307,8 +335,8 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
         pricetype: this.priceTypeSid,
         finpay_verifycode: this.verifycode,
         srcType: this.storedBill?.srcType,
-        logis_dwid,
-        logis_billno,
+        logis_dwid: agency ? agency.logis_dwid : this.storedBill?.logis_dwid,
+        logis_billno: agency ? this.waybillNo : logistics,
         ...extra,
       },
     });

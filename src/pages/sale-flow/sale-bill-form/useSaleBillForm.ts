@@ -2,9 +2,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
-import { numberOf } from '@client/base/math/numberOf';
 import { LabelTypeEnum } from '@client/contract/colorTags';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import { pickStaff } from '@/billing/items/itemPickers';
 import { pickAddress } from '@/billing/sales/customerPickers';
 import { pickTags } from '@/billing/sales/salesItems';
@@ -49,17 +47,13 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
 
   function openLogistics() {
     const { id, customerItemValue: dwid } = store;
-    const { logis_dwid, finpay_agency } = store.getModel();
-    if (!store.hasSetlogistics) {
-      navigation.navigate('SetLogistics', {
-        id,
-        dwid,
-        customerName: store.customer?.name,
-        addr: store.address.newCustAddr,
-      });
-    } else if (isPartnerId(logis_dwid) && !numberOf(finpay_agency)) {
-      navigation.navigate('LogisticsBillDetail', { id, dwid });
-    }
+    if (store.hasSetlogistics) return navigation.navigate('LogisticsBillDetail', { id, dwid });
+    navigation.navigate('SetLogistics', {
+      id,
+      dwid,
+      customerName: store.customer?.name,
+      addr: store.address.newCustAddr,
+    });
   }
 
   const editsOwed = store.bizParamStore.isSeparateMode && store.hasCustomer;

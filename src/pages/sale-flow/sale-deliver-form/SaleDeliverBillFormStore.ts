@@ -35,6 +35,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { isWaybillOf } from '@/pages/logistics/isWaybillOf';
 import { LogisticsApi } from '@/pages/logistics/LogisticsApi';
 
 export interface DeliverBillParams {
@@ -230,7 +231,9 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
   }
 
   /** Takes the outcome of the waybill page, which the service has stored already. */
-  @action setBizOrderId({ isCancel, logisticsBillCode = '' }: BusEvents['LogisticsBillingSuccessed']) {
+  @action setBizOrderId(result: BusEvents['LogisticsBillingSuccessed']) {
+    if (!isWaybillOf(result, [this.id])) return;
+    const { isCancel, logisticsBillCode = '' } = result;
     const wasUnchanged = this.getFormHash() === this.formHash;
     this.originalLogisBillno = isCancel ? '' : logisticsBillCode;
     this.updateFormItemPropsForKey('logistics', {

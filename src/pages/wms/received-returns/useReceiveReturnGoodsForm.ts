@@ -73,6 +73,7 @@ export function useReceiveReturnGoodsForm(
       failure: (error) =>
         showSaveFailure(error, {
           ...changedBillChoices(store, () => submit(send, extra)),
+          skipped: extra.skipMsgIds,
           skipWarning: (skipMsgIds) => submit(send, { skipMsgIds }),
         }),
     });
