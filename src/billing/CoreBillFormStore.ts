@@ -415,6 +415,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return Boolean(this.formModel?.pk);
   }
 
+  /** The bill is saved for good, and not only held. */
+  protected get isPosted(): boolean {
+    return Boolean(this.id) && !this.isFromPending;
+  }
+
   /** Nothing is left on a saved bill that has to be paid. Charges that only lower its total don't count. */
   get isEmptied(): boolean {
     const hasLines =
@@ -641,7 +646,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
           const awaited = container.resolve(SyncSvc).awaitShopData();
           if (awaited) await awaited;
           this.billSubmission.prepare(extra);
-          if (this.id && !this.isFromPending) return;
+          if (this.isPosted) return;
           // Written even if unchanged: another tab may have taken the stored draft over.
           this.draft.arm();
           this.cacheFormData();
@@ -1334,7 +1339,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     if (this.sums.unusableTotals) logUnusableTotals(this.skus);
     const returnsAreFree =
       this.pageState === 'sale' &&
-      !this.id &&
+      !this.isPosted &&
       this.appStore.isWms &&
       this.bizParamStore.isWarehouseAssistSalesBackPriceZero();
     return billTotal(this.sums, this.totalSpecialGoodsSum, this.sysSetting, { returnsAreFree });

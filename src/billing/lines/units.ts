@@ -1,10 +1,11 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { getNumRound } from '@client/base/util/appUtils';
+import { groupBy } from '@client/base/util/groupBy';
 import type { Id } from '@client/contract/session';
 import { baseQuantity, unitFactor } from '../money/lineAmount';
 import { round } from '../money/rounding';
-import { type Amount, type BillLine, type LineUnit, unitOf } from './billLine';
+import { type Amount, type BillLine, getSkuKey, type LineUnit, unitOf } from './billLine';
 import { restAfter } from './restQuantity';
 
 /** Absorbs the error of a division by a unit factor. */
@@ -69,6 +70,15 @@ export function inOneUnit<Line extends BillLine>(lines: readonly Line[]): Line[]
     ? lines.map((line) => inUnit(line, {}))
     : converted;
 }
+
+/** The number of pieces by SKU and direction. */
+export const piecesBySku = (lines: readonly BillLine[]): ReadonlyMap<string, number> =>
+  new Map(
+    [...groupBy(lines, (line) => getSkuKey(line))].map(([key, same]) => [
+      key,
+      Math.abs(decimalMath.plus(0, ...same.map(baseQuantity))),
+    ]),
+  );
 
 /** The chosen unit by style id; empty for a style in base units. */
 export const chosenUnitsOf = (lines: readonly BillLine[]): ReadonlyMap<string, Id> =>

@@ -106,6 +106,8 @@ export class BillAddress {
 
   /** The text that the address book is known to hold. */
   private writtenAddr = '';
+  /** What the user had entered before the bill got its first customer. */
+  private enteredFirst = '';
   private readonly requests = new LatestRequest();
 
   constructor(private readonly form: AddressForm) {}
@@ -124,15 +126,20 @@ export class BillAddress {
     this.initCustAddr = this.item?.extraProps?.addr ?? this.newCustAddr;
     this.writtenAddr = this.initCustAddr;
     this.currentAddrId = this.item?.extraProps?.id;
+    this.enteredFirst = '';
   }
 
   /**
    * Fills in the address of a newly chosen customer, on a form with an address item. The previous address is removed
-   * at once; the request waits until the picker has closed. Never rejects.
+   * at once; the request waits until the picker has closed. An address that was entered before the first customer was
+   * chosen stays. Never rejects.
    */
-  async updateCustomerAddress(customer: BillPartner | undefined): Promise<void> {
+  async updateCustomerAddress(customer: BillPartner | undefined, isFirst = false): Promise<void> {
+    const entered = isFirst || this.newCustAddr === this.enteredFirst ? this.newCustAddr : '';
     this.show('');
     this.reset();
+    if (entered) this.show(entered);
+    this.enteredFirst = entered;
     if (!customer || !this.item) return;
     const isNewest = this.requests.start();
     await nextFrame();

@@ -4,9 +4,10 @@ import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isRefusal } from '@client/base/request/KWError';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
-import { type BillSaveResult, ServerBillType } from '@client/contract/bills';
+import { type BillSaveResult, CHANGED_MEANWHILE, ServerBillType } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -21,6 +22,7 @@ import {
   type BillFormItem,
   BillFormItemType,
   BillFormSectionType,
+  type BillItemFields,
   getFormItem,
   itemText,
   sameValue,
@@ -32,6 +34,7 @@ import { mapLines } from '../lines/groups';
 import { withoutOwedLines } from '../lines/owedLines';
 import { markSecondSales } from '../lines/secondSale';
 import {
+  type BatchOptions,
   findMissingLastPriceSpus,
   loadFixedDiscountPriceBatch,
   loadLastPrices,
@@ -45,6 +48,8 @@ import {
   withDiscountInForce,
   withListPrices,
 } from '../money/pricing';
+import type { SaveExtra } from '../save/BillSaver';
+import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { backfillDetIdsAfterEditSaved } from '../save/detailIds';
 import { isPendingBill } from '../screen/billMenu';
 import { BillAddress } from './BillAddress';
@@ -70,6 +75,8 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   private customerRead: Promise<void> = Promise.resolve();
   /** The bill discount as it was taken from a customer. */
   private filledDiscount?: string;
+  /** The clerk as taken from a customer, and who was on the bill before. */
+  private filledSeller?: { id: unknown; before: BillItemFields };
   /** What the stored version of an edited bill has added to its customer's balance. */
   private booked?: { customerId: string; amount: number };
 
@@ -114,6 +121,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.forgetCustomerRequests();
     this.verifycode = '';
     this.filledDiscount = undefined;
+    this.filledSeller = undefined;
     const isBooked = this.isEdit && !isPendingBill(this.getModel());
     this.booked = isBooked ? this.ownBooking : undefined;
     this.address.reset();
@@ -167,6 +175,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
    */
   @action async chooseCustomer(chosen: BillPartner | undefined): Promise<void> {
     const customer = isPartnerId(chosen?.id) ? chosen : undefined;
+    const isFirst = !this.hasCustomer;
     if (this.hasCustomer && !sameId(customer?.id, this.customerItemValue)) this.dropOwedGoods();
     const fields = {
       value: customer?.name ?? '',
@@ -181,7 +190,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     await Promise.all([
       this.customerRead,
       this.loadChosenCustomerInfo(),
-      this.address.updateCustomerAddress(customer),
+      this.address.updateCustomerAddress(customer, isFirst),
     ]);
   }
 
@@ -243,8 +252,20 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     if (customer) await this.takeSeller(sellerid);
   }
 
+  /** A clerk that came from the previous customer leaves with them; one that was chosen or saved stays. */
   private async takeSeller(sellerId: Id | undefined) {
-    if (this.bizParamStore.isScSellerMode() && !this.staffItem?.disabled) await this.getStaffItem(sellerId);
+    const { staffItem, filledSeller } = this;
+    if (!this.bizParamStore.isScSellerMode() || !staffItem || staffItem.disabled) return;
+    const { value, paramValue } = staffItem;
+    const isFilled = filledSeller !== undefined && filledSeller.id === paramValue;
+    const before = isFilled ? filledSeller.before : { value, paramValue };
+    if (!isPartnerId(sellerId)) {
+      this.updateFormItemPropsForKey(staffItem.key, before);
+      this.filledSeller = undefined;
+      return;
+    }
+    await this.getStaffItem(sellerId);
+    this.filledSeller = { id: this.staffItem?.paramValue, before };
   }
 
   protected keepPartner(lastBill: DraftRecord) {
@@ -301,6 +322,17 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
       invid: this.usertStore.user?.invid,
       billtype: this.serverBillType === ServerBillType.saleOrder ? 2 : 0,
     });
+  }
+
+  /** A code that the service has refused is asked for again. Other refusals leave it as it is. */
+  async save(extra?: SaveExtra): Promise<BillSuccessConfig> {
+    try {
+      return await super.save(extra);
+    } catch (error) {
+      const { enableSkip, msgId } = (isRefusal(error) && error.extErrorInfo) || {};
+      if (isRefusal(error) && Number(enableSkip) !== 1 && msgId !== CHANGED_MEANWHILE) this.setVerifycode('');
+      throw error;
+    }
   }
 
   /** Puts a staff member on the bill; without an id, the user. */
@@ -363,9 +395,9 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     else this.updateLines((line) => (isUnpriced(line) ? { ...line, loadLastPriceFlag: undefined } : line));
   }
 
-  protected loadFixedPrices(): Promise<void> {
-    const styleIds = this.spus.map((group) => group.mat_propdres_styleid);
-    return loadFixedDiscountPriceBatch(this, styleIds);
+  protected loadFixedPrices(groups = this.spus, options?: BatchOptions): Promise<void> {
+    const styleIds = groups.map((group) => group.mat_propdres_styleid);
+    return loadFixedDiscountPriceBatch(this, styleIds, options);
   }
 
   /** A discount that came from the previous customer leaves with them; one that the user typed stays. */

@@ -6,7 +6,6 @@ import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal, KWError } from '@client/base/request/KWError';
 import { isStoredAlready } from '@client/base/request/Submission';
 import { VoidedRecord } from '@client/base/request/VoidedRecord';
-import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import { BILL_DISABLED, BillState, CHANGED_MEANWHILE, OFFSET_CHANGED } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
@@ -24,10 +23,9 @@ import {
 } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
-import { type BillLine, getSKUKey, getSkuKey, isOtherCharge } from '../lines/billLine';
-import { toChosenUnit } from '../lines/units';
+import { type BillLine, getSKUKey, isOtherCharge } from '../lines/billLine';
+import { piecesBySku, toChosenUnit } from '../lines/units';
 import type { BillPayment } from '../money/BillPayment';
-import { baseQuantity } from '../money/lineAmount';
 import type { VertifyData } from '../money/payFill';
 import type { SaveExtra } from './BillSaver';
 import type { ChangedBill } from './ChangedBill';
@@ -88,19 +86,11 @@ const sentFields = ({ unitId, wmsLocatId, specialpriceflag }: BillLine) => [
   specialpriceflag,
 ];
 
-const piecesOf = (lines: readonly BillLine[]) =>
-  new Map(
-    [...groupBy(lines, (line) => getSkuKey(line))].map(([key, same]) => [
-      key,
-      Math.abs(decimalMath.plus(0, ...same.map(baseQuantity))),
-    ]),
-  );
-
 /** Whether `lines` have fewer pieces of any goods than a stored bill. */
 function lacksPieces(lines: readonly BillLine[], stored: readonly BillLine[]): boolean {
-  const left = piecesOf(lines);
+  const left = piecesBySku(lines);
   const goods = stored.filter((line) => !isOtherCharge(line)).map(toChosenUnit);
-  return [...piecesOf(goods)].some(([key, pieces]) => (left.get(key) ?? 0) < pieces);
+  return [...piecesBySku(goods)].some(([key, pieces]) => (left.get(key) ?? 0) < pieces);
 }
 
 /** Equal for two saves exactly when they send the same content. */

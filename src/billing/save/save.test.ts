@@ -7,17 +7,20 @@ import { collectionKind } from '../../../local-server/book/kinds/collection';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
 import { accounts, cashAccount } from '../../../local-server/seed/settlementAccounts';
+import { reservedStyles } from '../../../local-server/seed/styleRules';
 import { type BillProfile, purchaseProfile, salesProfile } from '../billProfiles';
+import { BLACK, S } from '../goods/testGoods';
 import { sameValue } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
 import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
 import { PayKey } from '../money/payWays';
-import { billSession, payments, quantities } from '../testBillSession';
+import { billSession, chooseCustomer, payments, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import type { BillSuccessConfig } from './BillSuccessConfig';
 import { billBody } from './billBody';
 import { changedBillChoices } from './changedBillChoices';
+import { checkGoodsRules } from './goodsRules';
 import { settlementParamsOf } from './settlementParams';
 
 const session = billSession();
@@ -253,6 +256,45 @@ test('a loaded bill keeps its verification', async () => {
   first.saveVertifyData({ finpay_verifysum: -30, finpay_verifybillids: owing.pk });
   const store = await load((await first.save()).pk);
   expect([store.paywayTotal, store.finpayVerifySum, store.finpayBalance]).toEqual([60, -30, 0]);
+});
+
+describe('goods that came into the bill without their customer', () => {
+  async function billFor(params: Record<string, string>, num: number) {
+    const store = await session.open(params);
+    const styleId = session.goods.addStyle();
+    const id = session.goods.addPartner({ name: 'Zoe' });
+    session.goods.post(id, styleId, [{ num: 5 }], { daysAgo: 31 });
+    await session.goods.sync();
+    await store.setSkus([testLine({ sku: `${styleId}_${BLACK}_${S}`, num })]);
+    await chooseCustomer(store, id);
+    const questions = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, yes) => yes?.());
+    const refusals = [
+      jest.spyOn(alertHelper, 'alert').mockImplementation(() => {}),
+      jest.spyOn(alertHelper, 'alertWithTitle').mockImplementation(() => {}),
+    ];
+    const counts = () => [questions, ...refusals].map((dialog) => dialog.mock.calls.length);
+    return { store, styleId, counts };
+  }
+
+  test('are refused before the save if they are reserved for another one', async () => {
+    const { store, styleId, counts } = await billFor({ sc_area_control: '1' }, 1);
+    expect(await checkGoodsRules(store)).toBe(true);
+    const saved = await load((await store.save()).pk);
+    session.set.table(reservedStyles).add({ id: styleId, dwid: 'another' });
+    // What the customer has already taken does not stop a correction.
+    expect([await checkGoodsRules(saved), counts()]).toEqual([true, [0, 0, 0]]);
+    saved.changeLine(saved.skus[0]!, { num: 2 });
+    expect([await checkGoodsRules(saved), counts()]).toEqual([false, [0, 1, 0]]);
+  });
+
+  test.each([
+    ['asked about', '1', [true, [1, 0, 0]]],
+    ['refused', '0', [false, [0, 0, 1]]],
+  ])('are %s if they are returned too late', async (_, sales_backmat_expiredays_allowinput, expected) => {
+    const params = { sales_backmat_expiredays: '30', sales_backmat_expiredays_allowinput };
+    const { store, counts } = await billFor(params, -1);
+    expect([await checkGoodsRules(store), counts()]).toEqual(expected);
+  });
 });
 
 test('a refusal keeps content and key for the retry', async () => {

@@ -18,6 +18,7 @@ import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { changedBillChoices } from '../save/changedBillChoices';
 import { checkEmptied } from '../save/checkEmptied';
 import { checkMoneyNow, checkRefund } from '../save/checkPayment';
+import { checkGoodsRules } from '../save/goodsRules';
 import {
   checkDiscount,
   checkMissingPrices,
@@ -32,7 +33,7 @@ import { openFromForm } from './openFromForm';
 const CONFIRM_INTERVAL_MS = 1000;
 
 export interface SaveRoadOptions<Store> {
-  /** Run in this order on a press of the main button, after `checkEmptied`, `checkDiscount` and `checkUnaddedGoods`. */
+  /** Run in this order on a press of the main button, after `checkEmptied`, `checkDiscount` and `checkUnaddedGoods`, and before `checkGoodsRules`. */
   checks: readonly SaveCheck<Store>[];
   /** That of the saved bill. Default: the kind of the form's `billType`. */
   kind?: BillKind;
@@ -126,7 +127,8 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   const confirm = useGuardedHandler(async () => {
     Keyboard.dismiss();
     if (!(await checkEmptied(store, kind, navigation, showsSettlement))) return;
-    if (await passesChecks(store, [checkDiscount, checkUnaddedGoods, ...checks])) await save();
+    if (await passesChecks(store, [checkDiscount, checkUnaddedGoods, ...checks, checkGoodsRules]))
+      await save();
   }, CONFIRM_INTERVAL_MS);
 
   const savesAtOnce = skipsSettlement || isStraightSave(store);

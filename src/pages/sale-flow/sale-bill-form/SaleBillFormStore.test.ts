@@ -25,6 +25,7 @@ import { PrintSvc } from '@/core/print/PrintSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
 import { skus, styles } from '../../../../local-server/seed/goods';
+import { staff } from '../../../../local-server/seed/organisation';
 import { partners } from '../../../../local-server/seed/partners';
 import { OweEditorStore } from '../owe-editor/OweEditorStore';
 import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
@@ -619,6 +620,65 @@ test('stored value pays what is open up to the balance, and needs its code', asy
   expect([edited.unpaySum, edited.getAutoBackEnable().canBack]).toEqual([120, true]);
 });
 
+test('a refused code of stored value is asked for again', async () => {
+  const params = { sales_enable_stored_value: '1', sales_pay_stored_value_need_verify: '1' };
+  const { store, ann, line } = await setUp(params);
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.updateFormItemPropsForKey(PayKey.cash, sameValue(500));
+  await store.save();
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.updateFormItemPropsForKey(PayKey.cash, sameValue(50));
+  store.setVerifycode('1');
+  session.service.fail(saleBillOps.save, { code: -1, msg: 'Low stock', msgId: 'stock', enableSkip: 1 });
+  await expect(store.save()).rejects.toThrow('Low stock');
+  expect(store.verifycode).toBe('1');
+  await expect(store.save()).rejects.toThrow(/code|验证码/);
+  expect(store.checkNeedVerifycode()).toBe(true);
+});
+
+test('where clerks follow the customers, one without a clerk leaves who was chosen or saved', async () => {
+  const { goods, ann, line } = await setUp({ sc_seller_by_customer: '1' });
+  const [jane = '', tom = ''] = goods.set
+    .table(staff)
+    .all()
+    .slice(-2)
+    .map(({ id }) => id);
+  const cho = { id: goods.addPartner({ name: 'Cho', sellerid: tom }), name: 'Cho' };
+  await goods.sync();
+  const clerkOf = (form: SaleBillFormStore | SaleOrderBillFormStore) => String(form.staffItem?.paramValue);
+
+  const store = await openForm();
+  const own = clerkOf(store);
+  await store.chooseCustomer(cho);
+  expect(clerkOf(store)).toBe(tom);
+  await store.chooseCustomer(ann);
+  expect(clerkOf(store)).toBe(own);
+  await store.getStaffItem(jane);
+  await store.chooseCustomer(undefined);
+  await store.chooseCustomer(ann);
+  expect(clerkOf(store)).toBe(jane);
+
+  const order = await session.open(SaleOrderBillFormStore);
+  await order.chooseCustomer(cho);
+  await order.setSkus([line()]);
+  const saved = await session.open(SaleOrderBillFormStore, (await order.save()).pk);
+  await saved.chooseCustomer(ann);
+  expect(clerkOf(saved)).toBe(tom);
+});
+
+test('an address that was typed before the customer was chosen stays', async () => {
+  const { store, ann, bob } = await setUp();
+  store.updateFormItemPropsForKey('addr', sameValue('Dock 4'));
+  await store.chooseCustomer(bob);
+  await store.chooseCustomer(ann);
+  expect(shown(store, 'addr')).toBe('Dock 4');
+  store.updateFormItemPropsForKey('addr', sameValue('Ann Road 9'));
+  await store.chooseCustomer(bob);
+  expect(shown(store, 'addr')).toBe('Bob Lane 2');
+});
+
 test('the menu and the bottom buttons follow the state of the bill', async () => {
   const { store, line } = await setUp();
   const keys = (entries: { key: string }[]) => entries.map(({ key }) => key);
@@ -665,6 +725,31 @@ test.each([
     expect([prices(saved), saved.totalsum, shown(saved, 'remark')]).toEqual([[170, 0], 510, '(3;-1/0)']);
   },
 );
+
+test('a warehouse that takes up a held bill prices its new goods as on a new bill', async () => {
+  const { store, styleId, goods, bob, line } = await setUp(
+    { sales_fix_discount: '1', wms_sales_back_price_zero: '1' },
+    { mode: AppMode.WMS },
+  );
+  const other = goods.addStyle({ special: '0', skuPriceFlag: '0' });
+  goods.addSku(other, BLACK, S);
+  await goods.sync();
+  session.service.change(selectMatOps.fixedPriceBatch, {
+    dataList: [styleId, other].map((id) => ({ styleId: id, originalPrice: 100, price: 90 })),
+  });
+  await store.chooseCustomer(bob);
+  await fill(store, [line({ price: 70, realprice: 70 })]);
+  await store.saveAsCancelled();
+  const { dataList = [] } = await store.api.fetchSalesPendingList({ pagesize: 0 });
+  const parked = await openForm(String(Math.max(...dataList.map(({ id }) => Number(id)))));
+  runInAction(() => {
+    parked.isFromPending = true;
+  });
+  const added = (num: number) => testLine({ sku: `${other}_${BLACK}_${S}`, num, price: 100 });
+  await fill(parked, [...parked.skus, added(1), added(-1)]);
+  await parked.updatePriceBeforeSubmit();
+  expect([prices(parked), parked.totalsum]).toEqual([[70, 90, 0], 160]);
+});
 
 test('a restocked return gives its new lines a location once', async () => {
   const { store, styleId, line } = await setUp({}, { mode: AppMode.WMS_PRO });

@@ -16,7 +16,7 @@ import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
 import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { addFromPictureSearch, type QuickOrderGoods } from '@/billing/goods/addFromPictureSearch';
 import { itemText, sameValue } from '@/billing/items/billFormItem';
-import { type Amount, type BillLine, isOwedLine } from '@/billing/lines/billLine';
+import { type Amount, type BillLine, isOwedLine, isSpecialPriceSKU } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { inBaseUnit } from '@/billing/lines/units';
 import { bottomSums, type SumGroups } from '@/billing/money/bottomSums';
@@ -305,13 +305,21 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   }
 
   async updatePriceBeforeSubmit(): Promise<void> {
-    if (this.id || !this.notFetchPriceWhenScan) return;
-    if (this.hasCustomer) await this.loadFixedPrices();
+    if (this.isPosted || !this.notFetchPriceWhenScan) return;
+    if (this.hasCustomer) await this.priceNewLines();
     if (this.bizParamStore.isWarehouseAssistSalesBackPriceZero()) {
       const free = { price: 0, realprice: 0, originalPrice: 0, total: 0 };
       this.updateLines((line) => (numberOf(line.num) < 0 ? { ...line, ...free } : line));
     }
     this.autoSetRemark();
+  }
+
+  /** The lines of a held bill had their prices settled when it was held. */
+  private async priceNewLines() {
+    const isNew = (line: BillLine) => !line.pk && !isSpecialPriceSKU(line);
+    this.updateLines((line) => (isNew(line) ? { ...line, loadLastPriceFlag: false } : line));
+    const styles = this.spus.filter(({ details }) => details.some(isNew));
+    await this.loadFixedPrices(styles, { onlyMissing: true });
   }
 
   get needAutoRemark(): boolean {

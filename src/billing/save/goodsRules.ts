@@ -1,0 +1,74 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
+import { sameId } from '@client/base/util/sameId';
+import { fieldText } from '../billRecord';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { isPartnerId } from '../goods/billKinds';
+import { isReturnedQuantity } from '../goods/returnCheck';
+import { kindOf } from '../kinds/allKinds';
+import { type BillLine, getSkuKey } from '../lines/billLine';
+import { piecesBySku } from '../lines/units';
+
+/** The goods that the next save adds to what the customer has taken or returned already. */
+function addedLines(store: CoreBillFormStore): BillLine[] {
+  const { partnerItem, customerItemValue, isFromPending } = store;
+  const bill = store.getModel();
+  const isSameCustomer = sameId(fieldText(bill, partnerItem?.key ?? ''), customerItemValue);
+  const saved = !isFromPending && isSameCustomer ? (bill.details ?? []) : [];
+  const [before, now] = [saved, store.skus].map(piecesBySku);
+  return store.skus.filter((line) => {
+    const key = getSkuKey(line);
+    return (now?.get(key) ?? 0) > (before?.get(key) ?? 0);
+  });
+}
+
+/** Some goods are reserved for other customers in the area. */
+async function mayTakeGoods({ customerItemValue, billType, matSvc }: CoreBillFormStore, added: BillLine[]) {
+  if (!kindOf(billType)?.hasAreaControl) return true;
+  const styleIds = new Set(added.map((line) => Number(line.mat_propdres_styleid)));
+  return (await runWithLoading(() => matSvc.validateStyleSelection(Number(customerItemValue), [...styleIds])))
+    .ok;
+}
+
+/** Goods that are returned too late are refused, or asked about. A failed request lets them pass. */
+async function mayReturnGoods(store: CoreBillFormStore, added: BillLine[]) {
+  const { t } = i18n;
+  const { billType, customerItemValue, salesBackExpire, matSvc } = store;
+  const returned = added.filter(({ num }) => isReturnedQuantity(num, billType)).map((line) => ({ ...line }));
+  if (!salesBackExpire || !returned.length) return true;
+  const overdue = await matSvc.handleSkusForBackExpire(returned, customerItemValue, salesBackExpire, {
+    billType,
+  });
+  if (!overdue.length) return true;
+  const list = overdue
+    .map((line) => {
+      const sku = [
+        line.show_mat_propdres_styleid,
+        line.show_mat_propdres_colorid,
+        line.show_mat_propdres_sizeid,
+      ].join(' ');
+      return punctuate`${sku}（${t('overdueByDays', { count: line.beyondBackLimitDays })}）`;
+    })
+    .join('\n');
+  const title = t('goodsPastReturnPeriod');
+  if (matSvc.backExpireAllow)
+    return askToConfirm(`${list}\n${t('overdueGoOn')}`, {
+      title,
+      confirmTitle: t('continueOverdueReturn'),
+    });
+  alertHelper.alertWithTitle(title, `${list}\n${t('overdueRefused')}`);
+  return false;
+}
+
+/**
+ * What the goods pages check for the customer that they know, checked for the customer that the bill is saved with,
+ * however its goods came into it.
+ */
+export async function checkGoodsRules(store: CoreBillFormStore): Promise<boolean> {
+  if (!isPartnerId(store.customerItemValue)) return true;
+  const added = addedLines(store);
+  return (await mayTakeGoods(store, added)) && mayReturnGoods(store, added);
+}
