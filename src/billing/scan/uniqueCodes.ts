@@ -60,21 +60,25 @@ export function historyAllows(
 }
 
 /**
- * Loads the history of a code and applies `historyAllows`. The bill that the form changes does not count. Forms that only
- * move or count stock take every piece.
+ * Loads the history of a code and applies `historyAllows`. A piece that was taken off the saved bill may always go back to
+ * its place on it. Forms that only move or count stock take every piece.
  */
 export async function serverAllowsCode(
   uniCode: string,
-  { billType, savedId }: Pick<PieceForm, 'billType' | 'savedId'>,
+  form: Pick<PieceForm, 'billType' | 'savedId' | 'skus'>,
   goodsWanted: boolean,
 ): Promise<boolean> {
+  const { billType, savedId, skus } = form;
   if (!checksUniqueCodes(billType)) return true;
   const { dataList = [] } = await container.resolve(ScanApi).getUniCodeBill({ uniCode });
   kwlog(`billMemo = ${JSON.stringify(dataList)}`);
   const returnBill = returnBillOf[billType];
-  const ownType = billTransformMap[billType];
-  const others = dataList.filter(
-    ({ billId, billTypeId }) => !(savedId && sameId(billId, savedId) && String(billTypeId) === ownType),
-  );
-  return historyAllows(others, returnBill ?? billType, returnBill === undefined && goodsWanted);
+  if (returnBill !== undefined) return historyAllows(dataList, returnBill, false);
+
+  const isOfSaved = ({ billId, billTypeId }: UniCodeBill) =>
+    Boolean(savedId) && sameId(billId, savedId) && String(billTypeId) === billTransformMap[billType];
+  const takenOff = skus.some((line) => tagsOf(line).includes(uniCode)) ? [] : dataList.filter(isOfSaved);
+  if (takenOff.some((row) => isReturnBill(row) !== goodsWanted)) return true;
+  const others = dataList.filter((row) => !takenOff.includes(row));
+  return historyAllows(others, billType, goodsWanted);
 }

@@ -75,15 +75,27 @@ test('a piece takes one way at a time, from its purchase to its return to the su
   ]);
 });
 
-test('a piece that was taken off a saved bill can be scanned onto it again, but not twice', async () => {
-  const { piece, mill, styleId } = await start();
+test('a piece that was taken off a saved bill can go back to its place, also if it was sold since', async () => {
+  const { piece, ann, mill, styleId } = await start();
   const store = await session.open(PurchaseBillFormStore);
   await store.chooseProvider(mill);
   await scan(store, piece);
   const { pk } = await store.save();
+  const sale = await session.open(SaleBillFormStore);
+  await sale.chooseCustomer(ann);
+  await scan(sale, piece);
+  const { pk: saleId } = await sale.save();
+
   const saved = await session.open(PurchaseBillFormStore, pk);
   await expect(scan(saved, piece)).rejects.toThrow(i18n.t('uniqueCodeUsed'));
   saved.deleteSPUForID(styleId);
   await scan(saved, piece);
   await expect(scan(saved, piece)).rejects.toThrow(i18n.t('uniqueCodeUsed'));
+
+  // A piece can come back on the bill that it was sold with.
+  const edited = await session.open(SaleBillFormStore, saleId);
+  edited.setGoodsWanted(false);
+  await edited.handleBarCode(piece, 'pda');
+  await waitFor(() => expect(edited.skus.map(({ num }) => Number(num))).toEqual([1, -1]));
+  await expect(scan(edited, piece)).rejects.toThrow(i18n.t('uniqueCodeUsed'));
 });

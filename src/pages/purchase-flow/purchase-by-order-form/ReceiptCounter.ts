@@ -18,7 +18,7 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 const GATHER_MS = 500;
 
 /** A receipt buys the pieces in. */
-const RECEIPT = { billType: BillType.Purchase };
+const RECEIPT = { billType: BillType.Purchase, skus: [] };
 
 interface ScannedPiece {
   /** Its SKU. */

@@ -200,10 +200,12 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
 
   protected async sendBill(extra: SaveExtra): Promise<BillSaveResult> {
     const shopId = this.usertStore.user?.invid;
+    // The goods of a saved notice come to the shop that it names, also if the user may not choose one.
+    const { invId = shopId } = this.storedBill ?? {};
     const body = noticeBody(this);
     const { key, ...result } = await this.noticeApi.saveSaleReturnNotiForm({
       action: body.action,
-      jsonparam: { ...(!this.isEdit && { shopId }), invId: shopId, ...body, ...extra },
+      jsonparam: { ...(!this.isEdit && { shopId }), invId, ...body, ...extra },
     });
     return { ...result, pk: key };
   }
