@@ -59,3 +59,18 @@ test.each(['0', '1'])(
     expect(asked).toEqual([]);
   },
 );
+
+test("a bill takes the customer's own price type, not that of an outdated page", async () => {
+  await session.open();
+  const { goods } = session;
+  const styleId = goods.addStyle({ special: '0', skuPriceFlag: '0' });
+  const id = goods.addPartner({ pricetype: '3' });
+  await goods.sync();
+  const store = container.resolve(LendingStore);
+  store.setModel(null);
+  await store.setSkus([testLine({ sku: `${styleId}_${BLACK}_${S}` })]);
+  await store.chooseCustomer({ id, name: 'Ann', pricetype: '1', discount: '0.5' });
+  await store.caculatePriceDiscountForCustomerChanged(true);
+  store.draft.cancelTimer();
+  expect(store.skus).toMatchObject([{ price: 300, stdpricetype: '3' }]);
+});

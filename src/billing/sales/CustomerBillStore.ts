@@ -12,6 +12,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { DBSvc } from '@/core/database/DBSvc';
 import { nextFrame } from '@/hooks/nextFrame';
 import type { BillPartner, PartnerBill } from '../billRecord';
 import { CoreBillFormStore, type RefreshOptions } from '../CoreBillFormStore';
@@ -234,16 +235,16 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.refreshBalancePayItem();
   }
 
-  /** Completes the customer from the local database, and applies their price type and clerk. */
+  /**
+   * Takes the customer's price type, discount and clerk from the local database, because the page that has named the
+   * customer may have been open for long.
+   */
   private async readCustomer(customer: BillPartner | undefined) {
     const isNewest = this.customerRequests.start();
+    if (customer) await container.resolve(DBSvc).pricesUpdate;
     const record = customer && (await this.customerDao.getCustomerWithID(customer.id).catch(() => undefined));
     if (!isNewest()) return;
-    const {
-      pricetype = record?.pricetype,
-      discount = record?.discount,
-      sellerid = record?.sellerid,
-    } = customer ?? {};
+    const { pricetype, discount, sellerid } = record ?? customer ?? {};
     runInAction(() => {
       if (this.customer) this.saveCustomerItem({ ...this.customer, pricetype, discount, sellerid });
       this.updatePriceSid(ownPriceType(pricetype));

@@ -27,10 +27,10 @@ export class DBConfigure {
     return this.epid && `base-data-${encodeURIComponent(this.epid)}.db`;
   }
 
-  /** The tables with the prices that bills take. */
+  /** The tables with the prices that bills take. Partners have a price type. */
   get priceTables(): SyncType[] {
     const hasSkuPrices = container.resolve(BizParamsStore).enableSkuPrice();
-    return hasSkuPrices ? ['dres_style', 'dres_style_detail_price'] : ['dres_style'];
+    return ['sc_dwxx', 'dres_style', ...(hasSkuPrices ? (['dres_style_detail_price'] as const) : [])];
   }
 
   /** The shop whose rows the server sends for a table. Empty for a table that is the same in all shops. */
