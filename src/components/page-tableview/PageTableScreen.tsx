@@ -1,16 +1,26 @@
 import { StyleSheet, View } from 'react-native';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import {
+  NavigationHeader,
+  type NavigationHeaderProps,
+} from '@/components/navigation-header/NavigationHeader';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { PageTableView, type PageTableViewProps } from './PageTableView';
 
-/** A page that is only a header and a list. The title defaults to the store's. */
+interface HeaderProps extends Pick<NavigationHeaderProps, 'rightItem' | 'onRightItemClick'> {
+  /** The store's by default. */
+  title?: string;
+}
+
+/** A page that is only a header and a list. */
 export function PageTableScreen<Row extends object>({
   title,
+  rightItem,
+  onRightItemClick,
   ...list
-}: PageTableViewProps<Row> & { title?: string }) {
+}: PageTableViewProps<Row> & HeaderProps) {
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={title ?? list.store.title} />
+      <NavigationHeader titleItem={title ?? list.store.title} {...{ rightItem, onRightItemClick }} />
       <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
         <PageTableView {...list} />
       </PaneSafeAreaView>

@@ -10,7 +10,7 @@ import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { AgencyRecieveMoneyListStore } from './AgencyRecieveMoneyListStore';
 
-function AgencyRecieveMoneyList({ route: { params } }: ScreenProps<'AgencyRecieveMoneyList'>) {
+function AgencyRecieveMoneyList({ navigation, route: { params } }: ScreenProps<'AgencyRecieveMoneyList'>) {
   const { t } = useTranslation();
   const store = useLocalStore<AgencyRecieveMoneyListStore>();
   useLayoutEffect(() => {
@@ -25,7 +25,13 @@ function AgencyRecieveMoneyList({ route: { params } }: ScreenProps<'AgencyReciev
     if (ok) store.removeItemForKey(id);
   }
 
-  return <PageTableScreen store={store} onSwipeItemClick={({ originData }) => cancel(originData.id)} />;
+  return (
+    <PageTableScreen
+      store={store}
+      onAddBtnClick={() => navigation.navigate('SaleBillAgencyVertify')}
+      onSwipeItemClick={({ originData }) => cancel(originData.id)}
+    />
+  );
 }
 
 export const AgencyRecieveMoneyListScreen = withLocalStore(

@@ -34,7 +34,7 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
     super();
     const { t } = this.localContext();
     this.title = t('codOffsetRecords');
-    this.fastAddBtnHidden = true;
+    this.fastAddBtnHidden = !permissionSvc.hasPermission(permissionMap.billCenter.agency.verify.id);
     this.updateSearchConfig({ placeholder: t('inputOne', { name: t('billNo') }) });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
