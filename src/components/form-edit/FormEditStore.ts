@@ -212,8 +212,8 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   }
 
   private comparableValue(key: string): string {
-    const { paramValue = '', subArr, qrcodes } = this.rowsMap.get(key) ?? {};
-    return JSON.stringify([paramValue, subArr, qrcodes]);
+    const { paramValue = '', subArr, qrcodes, extraItems } = this.rowsMap.get(key) ?? {};
+    return JSON.stringify([paramValue, subArr, qrcodes, extraItems]);
   }
 
   // Derived state

@@ -8,14 +8,16 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { formatPhone, withPermissionValue } from '@client/base/util/appUtils';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
+import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useLayoutEffect } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { LabelPhone } from '@/components/label/LabelPhone';
 import { TabsViewPage } from '@/components/tabs-view-page/TabsViewPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
-import { useTheme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
 import { PartnerHead } from '../partner-list/PartnerHead';
 import { StatementsType } from '../statements/StatementsType';
 import { StatementsViewClassic } from '../statements/StatementsViewClassic';
@@ -30,6 +32,8 @@ const CustomerStatistics = observer(function CustomerStatistics({
 }: ScreenProps<'CustomerStatistics'>) {
   const { id, name, showPortrait } = route.params;
   const store = useLocalStore<CustomerStatisticsStore>();
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
 
   const load = useCallback(() => Promise.all([store.loadDetailMessage(), store.loadTags()]), [store]);
   useLayoutEffect(() => {
@@ -50,6 +54,11 @@ const CustomerStatistics = observer(function CustomerStatistics({
       {store.hasTab('2') && (
         <View style={{ flex: 1 }}>
           <Head store={store} />
+          {store.userStore.isMultiShop && (
+            <EText style={styles.scope}>
+              {t('_customer.figuresOfShop', { shop: store.userStore.user?.invname })}
+            </EText>
+          )}
           <CustomerProfileView dwid={id} basicData={store.basicData} />
         </View>
       )}
@@ -93,5 +102,15 @@ const Head = observer(function Head({ store }: { store: CustomerStatisticsStore 
     </>
   );
 });
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    scope: {
+      paddingTop: 8,
+      paddingHorizontal: space.hSpacingSm,
+      fontSize: fonts.sizeAssist,
+      color: colors.secondaryInfoColor,
+    },
+  });
 
 export const CustomerStatisticsScreen = withLocalStore(CustomerStatistics, CustomerStatisticsStore);

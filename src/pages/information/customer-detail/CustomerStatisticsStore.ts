@@ -49,7 +49,8 @@ export class CustomerStatisticsStore extends TabsViewPageStore {
   async loadDetailMessage(): Promise<void> {
     const figures = await this.customerApi.getCustomerSumData(this.client);
     runInAction(() => {
-      this.basicData = { ...figures, balance: '', score: '' };
+      const { balance = '', score = '' } = this.basicData ?? {};
+      this.basicData = { ...figures, balance, score };
     });
     this.loadBalance().catch((error) => kwlog(`loadBalance: ${error}`));
   }
@@ -57,7 +58,7 @@ export class CustomerStatisticsStore extends TabsViewPageStore {
   async loadBalance(): Promise<void> {
     const customer = await this.customerApi.getCustomerMessage({ pk: this.id, action: 'edit' });
     this.setCustomer(customer);
-    if (Number(customer.lastbalance)) this.updateBasicData({ balance: customer.lastbalance });
+    this.updateBasicData({ balance: Number(customer.lastbalance) ? customer.lastbalance : '' });
     await this.loadScore();
   }
 

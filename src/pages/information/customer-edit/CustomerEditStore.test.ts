@@ -262,6 +262,22 @@ test.each([
   expect((await open()).rowsMap.get('discount')?.hint ?? '').toMatch(hint);
 });
 
+test('typed contacts and further addresses are changes, and a second address is saved', async () => {
+  await start({ dwxx_multi_addr: '0' });
+  const store = await open({ name: 'Ann' });
+  expect(store.hasChanges).toBe(false);
+  store.updateItemPropsForKey('phone', { extraItems: [{ inputVal2: '1' }] });
+  expect(store.hasChanges).toBe(true);
+  store.updateItemPropsForKey('phone', { extraItems: undefined });
+  store.updateOtherAddress([
+    { $$key: 'a', addr: 'Main' },
+    { $$key: 'b', addr: 'Depot' },
+  ]);
+  expect(store.hasChanges).toBe(true);
+  await store.save();
+  expect(sent()['otherAddress']).toMatchObject([{ addr: 'Main' }, { addr: 'Depot' }]);
+});
+
 test("a suggested name follows the shop's name, unless the item has several hyphens", async () => {
   await start({ dwxx_name_carries_shop_name: '1' });
   const store = await open({ name: 'Lee' });

@@ -214,8 +214,20 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
 
   // Addresses
 
+  /** The addresses when the form was last opened or saved. */
+  private knownAddresses: readonly OtherAddress[] = [];
+
   private get addresses(): OtherAddress[] {
     return this.model?.otherAddress ?? this.otherAddress;
+  }
+
+  markUnchanged(keys?: readonly string[]): void {
+    super.markUnchanged(keys);
+    this.knownAddresses = this.addresses;
+  }
+
+  get hasChanges(): boolean {
+    return super.hasChanges || !isSameValue(this.addresses, this.knownAddresses);
   }
 
   private setAddresses(otherAddress: OtherAddress[]): void {
@@ -286,7 +298,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
       this.assertMaySave();
       const { fields, response } = await this.sendPartner((customer, pk) => {
         // An empty list would delete the further addresses of an existing customer.
-        const hasOneAddress = !pk && !this.bizParamsStore.isMultiAddr();
+        const hasOneAddress = !pk && !this.bizParamsStore.isMultiAddr() && this.addresses.length < 2;
         const jsonparam = { ...customer, ...(hasOneAddress && { otherAddress: [] }) };
         return this.api.editCustomerMessage({ ...(pk && { pk }), jsonparam });
       });

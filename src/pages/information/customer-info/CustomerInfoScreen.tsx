@@ -52,7 +52,7 @@ const CustomerInfo = observer(function CustomerInfo({ navigation, route: { param
   }
 
   const owed = {
-    title: t('labelValue', { label: t('oweNum'), value: store.restNum ?? '0' }),
+    title: t('labelValue', { label: t('oweNum'), value: store.totalRestNum }),
     onPress: () => store.onSecondTabClick(0),
   };
   const overview = (

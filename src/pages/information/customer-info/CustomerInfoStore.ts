@@ -1,7 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
-import { LatestRequest } from '@client/base/request/LatestRequest';
 import { BillState } from '@client/contract/bills';
 import type { CollectionRow } from '@client/contract/customers';
 import { type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
@@ -18,7 +17,6 @@ import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/
 import { action, computed, makeObservable, observable } from 'mobx';
 import { withMask } from '@/components/color-size-table/dataAuthMask';
 import { TicketBinding } from '@/components/customer-ticket/TicketBinding';
-import { showLatest } from '@/components/shop-period/showLatest';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -80,8 +78,6 @@ export class CustomerInfoStore extends CustomerPageStore {
   @observable activeSecondTabIndex = 0;
   @observable showsData = false;
   @observable showMoreButton = false;
-  /** The quantity owed in the period of the figures, by all shops, as the list of owed goods has them. */
-  @observable restNum?: string;
   @observable totalRestNum = '0';
   @observable totalRestSpuNum = '0';
   @observable totalProceed = '0';
@@ -91,7 +87,6 @@ export class CustomerInfoStore extends CustomerPageStore {
   private readonly billsSearch = new HistorySearch('CustomerGoodsListBillSearchLabel');
   private readonly deliverySearch = new HistorySearch();
   private readonly orderingSearch = new HistorySearch('CustomerGoodsListOrderingSearchLabel');
-  private readonly restRequests = new LatestRequest();
 
   readonly tabs = {
     owe: new PagedRows<OwedStyle>({ keyOf: ({ data }) => data.styleId }),
@@ -162,7 +157,6 @@ export class CustomerInfoStore extends CustomerPageStore {
   /** Loads the customer, then the owed goods, the active tab and every tab that was shown before. */
   async load(): Promise<void> {
     await this.loadCustomer();
-    this.loadRestNum().catch((error) => kwlog(`loadRestNum: ${error}`));
     for (const { key } of this.secondTabData) {
       if (key === 'owe' || key === this.activeKey || this.tabs[key].wasRequested) void this.loadTabData(key);
     }
@@ -213,14 +207,6 @@ export class CustomerInfoStore extends CustomerPageStore {
 
   @action setShowMore(isShown: boolean): void {
     this.showMoreButton = isShown;
-  }
-
-  private loadRestNum(): Promise<void> {
-    const { startDate, endDate } = this.situation.scope;
-    const jsonParam = { dwId: this.id, startDate, endDate };
-    return showLatest(this.restRequests, this.api.clientDetailAnalysis({ jsonParam }), ({ data }) => {
-      this.restNum = data?.restNum ?? '0';
-    });
   }
 
   /** The table of a sales bill's or an order's lines, for a row of the history tabs. */

@@ -1,7 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { decimalMath } from '@client/base/math/decimalMath';
-import type { OwedLine } from '@client/contract/owedGoods';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -50,7 +48,7 @@ export const OweGoodsItem = observer(function OweGoodsItem({ item }: { item: Owe
       {expanded && (
         <>
           <ColorSizeTable
-            dataList={colorGroupsOf(item.detailRows)}
+            dataList={colorGroupsOf(item)}
             tabData={[
               { key: 'propdresColorName', title: bizParamsStore.getColorName() },
               { key: 'size', title: bizParamsStore.getSizeName() },
@@ -74,15 +72,12 @@ export const OweGoodsItem = observer(function OweGoodsItem({ item }: { item: Owe
   );
 });
 
-/** A size that several bills owe is one row. */
-const colorGroupsOf = (lines: readonly OwedLine[]) =>
-  classification(lines).map(({ color, children }) => ({
+/** A size that several bills owe is one row, with the quantity of all bills. */
+const colorGroupsOf = (item: OwedStyle) =>
+  classification(item.detailRows).map(({ color, children }) => ({
     colorid: children[0].colorId,
     propdresColorName: color,
-    children: groupsBy(children, 'size').map((rows) => ({
-      size: rows[0].size,
-      restNum: decimalMath.plus(0, ...rows.map(({ restNum }) => restNum)),
-    })),
+    children: groupsBy(children, 'size').map(([{ size }]) => ({ size, restNum: item.owedOf(color, size) })),
   }));
 
 function OwingBill({ billId: id, billNo, proDate, children }: BillGroup) {

@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import type { OwedGroup, OwedLine } from '@client/contract/owedGoods';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import type { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -36,6 +37,13 @@ export class OwedStyle {
   @action async onToggleClick(): Promise<void> {
     if (this.page) this.expanded = !this.expanded;
     else await this.whileLoading(() => this.loadData());
+  }
+
+  /** The quantity of a colour and size that all bills owe, of which `detailRows` may have only some. */
+  owedOf(color: string, size: string): number {
+    const lines = this.bills.flatMap(({ children }) => children);
+    const owed = lines.filter((line) => line.color === color && line.size === size);
+    return decimalMath.plus(0, ...owed.map(({ restNum }) => restNum));
   }
 
   async loadMoreDetail(): Promise<void> {

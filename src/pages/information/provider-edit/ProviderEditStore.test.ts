@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { customerOps } from '@client/contract/customers';
+import { permissionMap } from '@client/contract/permissions';
 import { providerOps } from '@client/contract/providers';
 import { userDataOps } from '@client/contract/userData';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -54,6 +55,14 @@ test('an edit of several sends one request with the filled items, and adds nobod
     { pks: '9001,9002', type: 2, dwxxextendCity: 'Prato' },
   ]);
   expect((await open({ id: '9002' })).rowsMap.get('dwxxextendCity')?.value).toBe('Prato');
+});
+
+test('the opening balance of a supplier is hidden from users who see no balances', async () => {
+  const isHidden = async () => (await open({ id: '9001' })).rowsMap.get('openingPayable')?.hidden;
+  expect(await isHidden()).toBe(false);
+  const { edit, detail } = permissionMap.basicMessage.provider;
+  container.resolve(PermissionSvc).onGetPermissionData({ powerids: `${edit.id},${detail.id}` });
+  expect(await isHidden()).toBe(true);
 });
 
 test('an edit of several needs the right to edit', async () => {

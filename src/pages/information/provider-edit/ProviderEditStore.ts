@@ -14,6 +14,7 @@ import { ProviderApi } from '@/core/api/ProviderApi';
 import { UserApi } from '@/core/api/UserApi';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
@@ -48,6 +49,7 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
     permissionSvc: PermissionSvc,
     readonly userStore: UserStore,
     readonly userApi: UserApi,
+    private readonly bizParamsStore: BizParamsStore,
     docSvc: DocSvc,
   ) {
     super(dbSvc, permissionSvc, docSvc);
@@ -78,6 +80,9 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
   @override setup(): void {
     super.setup();
     const make = partnerItems(this.model ?? { nameshort: this.name });
+    const seesBalance =
+      this.permissionSvc.hasPermission(this.rights.balanceSum.id) && this.bizParamsStore.hasCustomerBalance();
+    const opening = { ...balanceInput(), hidden: Boolean(this.model) && !seesBalance };
     this.addItems([
       ...inGroup('1', [
         make.name(),
@@ -89,7 +94,7 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
       ...inGroup(
         '3',
         providerOptionalFields.map((field) =>
-          make.optional(field, field.key === 'openingPayable' ? balanceInput() : {}),
+          make.optional(field, field.key === 'openingPayable' ? opening : {}),
         ),
       ),
       ...inGroup('4', [make.birthday(), make.special(t('_partner.specialProvider'))]),

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { providerOps } from '@client/contract/providers';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startTestSession } from '@/core/session/testSession';
+import { partners } from '../../../../local-server/seed/partners';
 import { TestService } from '../../../../local-server/testing';
 import { ProviderStore } from './ProviderStore';
 
@@ -30,6 +31,17 @@ test.each([
     { title, titleValue: expect.stringMatching(/^¥\d/) },
     { title: 'Suppliers', titleValue: String(providers.length) },
   ]);
+});
+
+test('a disabled supplier to whom money is owed is among the debts', async () => {
+  const store = newStore();
+  store.handleIndexChange(1);
+  const [supplier] = await store.load(true);
+  service.state.accountSet('7001').table(partners).change(supplier!.id, { delflag: '1' });
+  const ids = async () => (await store.load(true)).map(({ id }) => id);
+  expect(await ids()).toContain(supplier!.id);
+  store.handleIndexChange(0);
+  expect(await ids()).not.toContain(supplier!.id);
 });
 
 test('without rights there is no balance, no swipe button, no add button and no page to open', async () => {

@@ -5,6 +5,7 @@ import type { ProviderRow } from '@client/contract/providers';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { withMask } from '@/components/color-size-table/dataAuthMask';
+import type { FilterRow } from '@/components/list-filter/filterRow';
 import { choiceRow, inputRow, option } from '@/components/list-filter/rowMakers';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -56,22 +57,29 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
     return this.routes[this.index]?.value;
   }
 
-  /** The caller must reload the list. */
+  /** The caller must reload the list. Disabled suppliers may still be owed money, so the tabs of balances include them. */
   @action.bound handleIndexChange(index: number): void {
+    const usualStatus = this.balanceType ? '' : ENABLED;
+    const { delflag = '' } = this.getFilterParam();
     this.index = index;
+    if (delflag !== usualStatus) return;
+    this.setFilterRows(this.filterRows.map((row) => (row.key === 'delflag' ? this.statusRow : row)));
+    this.handleFilterSearchData();
+  }
+
+  private get statusRow(): FilterRow {
+    const includesDisabled = Boolean(this.balanceType);
+    return choiceRow(
+      'delflag',
+      t('status'),
+      option(t('all'), '', includesDisabled),
+      option(t('stateEnabled'), ENABLED, !includesDisabled),
+      option(t('stateDisabled'), '1'),
+    );
   }
 
   setUpFilterSearchData(): void {
-    this.setFilterRows([
-      inputRow('addr', t('addr')),
-      choiceRow(
-        'delflag',
-        t('status'),
-        option(t('all'), ''),
-        option(t('stateEnabled'), ENABLED, true),
-        option(t('stateDisabled'), '1'),
-      ),
-    ]);
+    this.setFilterRows([inputRow('addr', t('addr')), this.statusRow]);
   }
 
   protected getQuestion(): ListQuestion {

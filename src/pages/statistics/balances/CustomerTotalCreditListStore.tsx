@@ -5,7 +5,7 @@ import type { CustomerBalance } from '@client/contract/balances';
 import { PrintType } from '@client/contract/printTypes';
 import { customerRow } from '@/components/list-filter/rowMakers';
 import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
-import { balance, optionalText, text } from '@/components/report/reportFields';
+import { balance, optionalText } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -38,7 +38,8 @@ export class CustomerTotalCreditListStore extends PeriodBalanceStore<CustomerBal
       fields: {
         dwbalance: balance('balance'),
         periodBalance: balance('aBalance'),
-        lastBuyDays: text('daysSinceLastPurchase', '0'),
+        // Without a value the customer has never bought.
+        lastBuyDays: optionalText('daysSinceLastPurchase'),
         lastPaidDate: {
           ...optionalText('lastPayment'),
           show: (day) => (day ? dateUtil.stringFromDate(String(day), 'YY-MM-DD') : ''),
