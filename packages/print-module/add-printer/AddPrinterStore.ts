@@ -9,6 +9,7 @@ import type { PrintLanguage } from '@client/contract/printing';
 import { clipboard } from '@client/platform/clipboard';
 import { toError } from '@client/platform/crash-report/toError';
 import type { EventSubscription } from '@client/platform/Emitter';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, makeObservable, observable } from 'mobx';
 import type { PrintBleSettingHandle } from '../scan-screen/PrintBleSettingView';
 import type { ScanProps } from '../scan-screen/scanProps';
@@ -305,6 +306,7 @@ export class AddPrinterStore {
         text: i18n.t('_print.add.noPrinterInfo', { text }),
         invalid: i18n.t('_print.add.invalidCode'),
       };
+      scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
       alertHelper.alert(faults[code.kind]);
       return false;
     }

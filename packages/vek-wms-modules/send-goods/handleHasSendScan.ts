@@ -1,9 +1,11 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { Id } from '@client/contract/session';
 import { PickingBillFlag } from '@client/contract/warehouse';
 import { localParseCode } from '@client/vek-component/scan/localParseCode';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import type { HostPages } from '../host/openLogistics';
 import { WmsApi } from '../WmsApi';
 import { WmsDeliverApi } from '../WmsDeliverApi';
@@ -19,18 +21,23 @@ interface ScanOptions extends Pick<HostPages, 'navigation'> {
   openDetail(billId: Id): void;
 }
 
+function refuse(reason: TextKey): void {
+  scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+  alertHelper.alert(i18n.t(reason));
+}
+
 const pickingBillOf = (id: Id | undefined) =>
   runWithLoading(async () => (id ? (await WmsApi.pickingBillDetail({ id })).data : undefined));
 
 /** Opens the page that a code leads to: the check of a picking bill before it is sent, or a sent bill. */
 async function legacyHasSendScan(code: string, options: ScanOptions): Promise<void> {
   const parsed = localParseCode({ code });
-  if (parsed?.type === 'packageCode' && parsed.info.billId) options.openDetail(parsed.info.billId);
-  if (!isPickingBillCode(parsed)) return;
+  if (parsed?.type === 'packageCode' && parsed.info.billId) return options.openDetail(parsed.info.billId);
+  if (!isPickingBillCode(parsed)) return refuse('hasSendScanBillNotFound');
   const id = parsed?.info.pickingOrderId;
   const { ok, value: bill } = await pickingBillOf(id);
   if (!ok) return;
-  if (bill?.flag === PickingBillFlag.Delivered) alertHelper.alert(i18n.t('billAlreadyDelivered'));
+  if (bill?.flag === PickingBillFlag.Delivered) refuse('billAlreadyDelivered');
   else options.navigation.navigate('VAVUzo_CheckGoodsForm', { id, refresh: options.refresh });
 }
 
@@ -39,7 +46,7 @@ async function verifyOutBill(billId: Id, options: ScanOptions): Promise<void> {
   const { ok, value } = await runWithLoading(() => WmsDeliverApi.pickingDeliveredDetail({ billId }));
   if (!ok) return;
   const answer = checkVerifiable({ ...options, detail: value.data });
-  if (!answer.ok) return alertHelper.alert(i18n.t(answer.msgKey));
+  if (!answer.ok) return refuse(answer.msgKey);
   options.navigation.navigate('CheckGoodsOnLogisticForm', { id: billId, refresh: options.refresh });
 }
 
@@ -58,5 +65,5 @@ export async function handleHasSendScan(code: string, options: ScanOptions): Pro
     if (!ok) return;
     if (value.billId) return verifyOutBill(value.billId, options);
   }
-  alertHelper.alert(i18n.t('hasSendScanBillNotFound'));
+  refuse('hasSendScanBillNotFound');
 }

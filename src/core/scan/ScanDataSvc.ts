@@ -2,6 +2,7 @@ import { container, singleton } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { KWError, NetErrorType } from '@client/base/request/KWError';
 import { PressGuard } from '@client/base/util/PressGuard';
 import { permissionMap } from '@client/contract/permissions';
@@ -66,6 +67,11 @@ const ROUTING_INTERVAL_MS = 2000;
 /** The bill kind in a "V" code. */
 const Scene = { saleOrder: '1', transferOut: '3', delivery: '4' };
 
+function refuse(reason: TextKey): void {
+  scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+  toast.show(i18n.t(reason));
+}
+
 /** Decides what a scanned text is, and loads what it names. */
 @singleton()
 export class ScanDataSvc {
@@ -107,7 +113,9 @@ export class ScanDataSvc {
 
   /** Opens the page that a code leads to. Calls within two seconds of an accepted one are dropped. */
   readonly scanCodeByData = async (text: string): Promise<void> => {
-    await this.routingGuard.onPress(() => this.route(text));
+    const routed = this.routingGuard.onPress(() => this.route(text));
+    if (!routed) refuse('lastScanRunning');
+    await routed;
   };
 
   private async route(text: string): Promise<void> {
@@ -123,7 +131,7 @@ export class ScanDataSvc {
   checkPackageData(text: string): void {
     const id = text.split('bId=')[1]?.split('&')[0];
     if (id === undefined) {
-      toast.show(i18n.t('nothingFoundForCode'));
+      refuse('nothingFoundForCode');
       return;
     }
     kwlog(`pack billid = ${id}`);
@@ -138,7 +146,7 @@ export class ScanDataSvc {
     } catch (deliveryError) {
       kwlog(`scan qrCode error1 ${JSON.stringify(deliveryError)}`);
       await this.openSaleOrder(pk).catch((error) => {
-        toast.show(i18n.t('nothingFoundForCode'));
+        refuse('nothingFoundForCode');
         kwlog(`scan qrCode error2 ${error}`);
       });
     }
@@ -164,7 +172,7 @@ export class ScanDataSvc {
     try {
       const id = await this.styleOfBarcode(barcode);
       if (id) detail_navigate('GoodsDetails', { id, showTab: ['detail'] });
-      else toast.show(i18n.t('nothingFoundForCode'));
+      else refuse('nothingFoundForCode');
     } catch (error) {
       alertHelper.alert(toError(error));
     }

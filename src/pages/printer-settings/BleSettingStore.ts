@@ -11,6 +11,7 @@ import {
 } from '@client/contract/printerConfig';
 import type { PrintLanguage, PrintTemplate } from '@client/contract/printing';
 import { readConfigCode } from '@client/print-module/sdk/printerCode';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { PositionApi } from '@/core/api/PositionApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -148,7 +149,9 @@ export class BleSettingStore {
     if (!text) return;
     const code = readConfigCode(text);
     if (typeof code === 'string' || !code.clientId || !code.serverIp) {
-      if (alertOnError || code !== 'notJson') alertHelper.alert(i18n.t('notPrintProgramCode'));
+      if (!alertOnError && code === 'notJson') return;
+      scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+      alertHelper.alert(i18n.t('notPrintProgramCode'));
       return;
     }
     const { clientId, serverIp, serverPort, printType } = code;

@@ -80,9 +80,8 @@ const ProgramRows = observer(function ProgramRows({ store }: { store: BleSetting
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { params } = store.printConfig;
-  const takeCode = (text: string, alertOnError?: boolean) =>
-    void store.updatePrinterInfo(text, alertOnError).catch(alertHelper.alert);
-  useScannerCodes((text) => takeCode(text, false));
+  const takeCode = (text: string) => void store.updatePrinterInfo(text).catch(alertHelper.alert);
+  useScannerCodes(takeCode);
 
   return (
     <SettingCard>

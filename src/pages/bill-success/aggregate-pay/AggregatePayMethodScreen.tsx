@@ -1,5 +1,4 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
@@ -14,6 +13,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { Button } from '@/components/button/Button';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { saveQrCode, shareQrCode } from '@/core/share/qrCodeImage';
@@ -62,7 +62,7 @@ const AggregatePayPanel = observer(function AggregatePayPanel(
     return () => store.close();
   }, [store, pk, billPayStatusChange, onClose]);
 
-  const charge = (code: string) => store.activeAggregatePay(code).catch(alertHelper.alert);
+  const charge = (code: string) => store.activeAggregatePay(code).catch(scanFeedback.failed);
   useScannerCodes(charge);
 
   function statusText() {

@@ -6,6 +6,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useTranslation } from '@client/base/i18n/localization';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { observer } from 'mobx-react-lite';
 import { ScrollView, View } from 'react-native';
 import { Button } from '@/components/button/Button';
@@ -29,6 +30,7 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
   function takeCode(code: string | undefined) {
     if (!code) return;
     store.setNumber(code);
+    scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
     findCompany();
   }
   useScannerCodes(takeCode);

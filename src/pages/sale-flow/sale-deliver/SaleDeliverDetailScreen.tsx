@@ -56,7 +56,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
   );
 
   useScannerCodes(async (code, source) => {
-    if (!openScanDistribute) return;
+    if (!openScanDistribute) return scanFeedback.notCounted();
     if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
     try {
       const line = await store.handleBarCode(code, source);

@@ -36,11 +36,11 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
     try {
       const { type, info } = await store.scanDataSvc.parseCode({ code });
       if (type === 'goodsCode') return await store.handleGoodsCodeScan({ code });
-      if (type !== 'billCode') return;
+      if (type !== 'billCode') return scanFeedback.unknown();
       store.setBillId({ billId: info.billId ?? '' });
       await store.load();
     } catch (error) {
-      toast.show((error as Error).message);
+      scanFeedback.failed(error as Error);
     }
   }
 

@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { CameraScanPage } from '../CameraScanPage';
@@ -18,7 +19,9 @@ const MixScanPage = observer(function MixScanPage({ navigation, route: { params 
   }, [store, params, navigation, isFocused]);
 
   // Hardware scanners do not report the symbology.
-  useScannerCodes((code) => store.takeCode(code, code.includes('://')));
+  useScannerCodes((code) =>
+    store.active ? store.takeCode(code, code.includes('://')) : scanFeedback.covered(),
+  );
 
   return (
     <CameraScanPage

@@ -8,6 +8,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
@@ -40,7 +41,7 @@ const Devices = observer(function Devices() {
   const { t } = useTranslation();
   // Shown under the connected scanner, so that the user can try it.
   const [lastCode, setLastCode] = useState<string>();
-  useScannerCodes((code, source) => source === 'scanner' && setLastCode(code));
+  useScannerCodes((code, source) => (source === 'scanner' ? setLastCode(code) : scanFeedback.noBill()));
 
   useEffect(() => {
     search.search();

@@ -30,7 +30,11 @@ async function handleLocationCode(parsed: ParsedCode): Promise<void> {
   const found = await container.resolve(ScanDataSvc).getLocInfoByCode(parsed, { silent });
   const locId = found?.data?.id;
   if (shouldFallbackToGoodsCode({ type: parsed.type, locId })) return handleGoodsCode(parsed.info.code);
-  if (!locId) return;
+  if (!locId) {
+    // A failed request has been reported.
+    if (found) fail('nothingFoundForCode');
+    return;
+  }
   await slideModal.hide();
   master_navigate('VAVUzo_LocDetail', { locId });
 }
@@ -47,7 +51,7 @@ async function handleGoodsCode(code: string): Promise<void> {
 }
 
 async function handlePickingOrderTrace(pickingOrderId: string, record: RecordWorkTrace): Promise<void> {
-  if (!has(workStage)) return;
+  if (!has(workStage)) return fail('notPermitted');
   const pickingBillId = Number(pickingOrderId);
   if (!pickingBillId) return fail('pickingListCodeInvalid');
   const { tone, msgKey, params } = await runWorkTraceScan(record, pickingBillId);
@@ -64,6 +68,7 @@ export async function handleBarCode(code: string, record: RecordWorkTrace): Prom
     if (LocationTypes.includes(type)) await handleLocationCode(parsed);
     else if (type === 'goodsCode') await handleGoodsCode(info.code);
     else if (type === 'pickingOrder') await handlePickingOrderTrace(info.pickingOrderId ?? '', record);
+    else fail('nothingFoundForCode');
   } catch (error) {
     // The service could not be asked, so nothing is known about the code.
     SoundToast.fail(toError(error).message);

@@ -1,9 +1,13 @@
+import { container } from '@client/base/container/storeContainer';
 import { locationCountOps } from '@client/contract/locations';
 import { camera } from '@client/platform/camera/simulator';
+import { soundPlayer } from '@client/platform/sound/simulator';
+import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
+import { UserStore } from '@/core/session/UserStore';
 import { idsOf } from '../../../../local-server/book/Bill';
 import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
@@ -11,6 +15,10 @@ import { pricedLine } from '../../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { skus } from '../../../../local-server/seed/goods';
 import { TestShop } from '../../../../local-server/TestShop';
+
+beforeEach(() => {
+  soundPlayer.played = [];
+});
 
 const BARCODE = '6900000000014';
 
@@ -27,6 +35,25 @@ test('the camera button of the location takes goods, too, but no other location 
   await renderPage('VAVUzo_StockInventoryForm', undefined, { login: ENGLISH_LOGIN });
   await scan('CWN:A-01', 'CWN:A-02', BARCODE);
   screen.getByText('A-01');
+});
+
+test.each([
+  ['VAVUzo_OnShellForm', ['CWN:A-01'], 'A-01'],
+  ['VAVUzo_StockInventoryForm', ['CWN:A-01'], 'A-01'],
+  ['VAVUzo_StockTransferForm', ['CWN:A-01', 'CWN:A-02'], 'A-01 → A-02'],
+] as const)('%s refuses the label of another shelf audibly', async (route, labels, chosen) => {
+  await renderPage(route, undefined, {
+    login: ENGLISH_LOGIN,
+    beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
+  });
+  for (const label of labels) {
+    await act(async () => tellScan(label));
+    await screen.findByText(label.slice(4));
+  }
+  expect(soundPlayer.played).toEqual([]);
+  await act(async () => tellScan('CWN:A-03'));
+  await screen.findByText(`Chosen already: ${chosen}. Save these goods before you scan another location`);
+  expect(soundPlayer.played).toEqual(['add_mat_failure.mp3']);
 });
 
 test('a count without pieces that a picker may have is saved only after a question', async () => {
@@ -71,6 +98,11 @@ test('entered quantities are not dropped without a question', async () => {
   await renderPage('VAVUzo_OnShellForm', undefined, { login: ENGLISH_LOGIN });
   const [plus] = await screen.findAllByTestId(/^goods_.*_plus$/);
   fireEvent.press(plus!);
+  fireEvent.press(screen.getByText('Several locations'));
+  await screen.findByText('What you have entered is dropped. Continue?');
+  await pressText('Cancel');
+  await screen.findByText('Selected 1');
+  expect(screen.getByRole('tab', { name: 'One location' })).toBeSelected();
   const goBack = async () => fireEvent.press((await screen.findAllByLabelText('Back')).at(-1)!);
   await goBack();
   await screen.findByText(/not saved/);

@@ -29,6 +29,7 @@ import { useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { readLocationCode } from '../location-goods/readScannedCode';
+import { refuseScan } from '../picking-goods/refuseScan';
 import { LocCell } from './LocCell';
 import { WarehouseStore } from './WarehouseStore';
 
@@ -50,8 +51,9 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
     navigation.navigate('VAVUzo_LocDetail', { locId, refresh: () => store.reload() });
 
   async function openScanned(code: string) {
-    const { location } = await readLocationCode(code);
+    const { isLocation, location } = await readLocationCode(code);
     if (location) openDetail(location.id);
+    else if (!isLocation) refuseScan(t('purLocatScanFailed'));
   }
   useScannerCodes(openScanned);
 

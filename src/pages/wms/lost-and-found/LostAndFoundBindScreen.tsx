@@ -14,6 +14,7 @@ import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { refuseScan } from '../picking-goods/refuseScan';
 import { CodeField } from './CodeField';
 import { LostAndFoundBindStore } from './LostAndFoundBindStore';
 
@@ -29,6 +30,7 @@ const LostAndFoundBind = observer(function LostAndFoundBind({
   useLayoutEffect(() => store.setPicked(params ?? {}), [store, params]);
 
   useScannerCodes((code) => {
+    if (store.isBusy) return refuseScan(t('lastScanRunning'));
     const isBill = !store.bill || BILL_CODES.includes(localParseCode({ code })?.type ?? '');
     if (isBill) store.handleQueryBatchDetail(code);
     else store.handleVerifyTag(code);

@@ -6,13 +6,17 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import type { KWError } from '@client/base/request/KWError';
 import type { PickingBillRef } from '@client/contract/itemFinder';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { bindWithConfirmUnbind } from './bindWithConfirmUnbind';
 import { LostAndFoundApi } from './LostAndFoundApi';
 import { callTag, getCachedVerify, parseCallTagResponse, rememberVerify, TAG_LIGHT_BIND } from './lightTags';
 import { showFailure } from './showFailure';
 
-const showHint = (message: string | undefined) => alertHelper.alertWithTitle(i18n.t('hint'), message);
+function showHint(message: string | undefined) {
+  scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+  alertHelper.alertWithTitle(i18n.t('hint'), message);
+}
 
 /** Binds a light tag to the parcel of a picking bill. */
 @injectable()
@@ -71,6 +75,7 @@ export class LostAndFoundBindStore {
         if (data.pickingBillNo) this.billText = `#${data.pickingBillNo}`;
       });
     } catch (error) {
+      scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
       showFailure(error as KWError);
       this.setBillText('');
     } finally {

@@ -4,7 +4,9 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import type { FinderCandidate, FoundParcel, OrderPickingBill } from '@client/contract/itemFinder';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, makeObservable, observable, runInAction } from 'mobx';
+import { refuseScan } from '../picking-goods/refuseScan';
 import { appendCallMessage } from './finderTexts';
 import { LostAndFoundApi } from './LostAndFoundApi';
 import { callTag, parseCallTagResponse, TAG_LIGHT_FIND } from './lightTags';
@@ -44,14 +46,16 @@ export class LostAndFoundFindStore {
   /** Searches by a scanned code. An unknown one leaves the earlier result on the page. */
   async handleSearch(code: string): Promise<void> {
     if (!code) return toast.show(i18n.t('lostAndFound_input_placeholder'));
+    if (this.isBusy) return refuseScan(i18n.t('lastScanRunning'));
     await this.run(async () => {
       this.setKeyword(code);
       try {
         const { data = [] } = await LostAndFoundApi.findPackage({ code });
-        if (!data.length) return toast.show(i18n.t('lostAndFound_audit_scan_not_found'));
+        if (!data.length) return refuseScan(i18n.t('lostAndFound_audit_scan_not_found'));
         await this.showAndLight(data);
       } catch (error) {
         this.setKeyword('');
+        scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
         throw error;
       }
     });

@@ -13,6 +13,7 @@ import { SettingRow } from '@/components/setting-rows/SettingRow';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { openScanner } from '@/core/scan/openScanner';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
+import { refuseScan } from '../picking-goods/refuseScan';
 import { FinderList } from './FinderList';
 import { AuditListStore, BindingLogStore, ScanLogStore } from './finderLists';
 import { firstAndCount, formatMultiValue } from './finderTexts';
@@ -46,6 +47,7 @@ const LostAndFoundHistory = observer(function LostAndFoundHistory({
   function handleCode(code: string) {
     if (tab === 'log') void log.searchCode(code);
     if (tab === 'audit') void audit.searchCode(code);
+    if (tab === 'scan') refuseScan(t('nothingFoundForCode'));
   }
   useScannerCodes(handleCode);
 

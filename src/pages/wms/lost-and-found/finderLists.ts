@@ -1,14 +1,15 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
-import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { AuditPage, AuditRow, BindingLogRow, ScanLogRow, TagRow } from '@client/contract/itemFinder';
 import { ListFilterSaveKey } from '@client/contract/warehouse';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, makeObservable, observable } from 'mobx';
 import { UserStore } from '@/core/session/UserStore';
+import { refuseScan } from '../picking-goods/refuseScan';
 import { LostAndFoundApi } from './LostAndFoundApi';
 
 type FinderQuery = Omit<AuditPage, 'scanCode' | 'isFound'>;
@@ -31,7 +32,15 @@ abstract class FinderListStore<Row> extends RefreshListStore<Row> {
       ({ data }) => data?.pickingBillNo,
       () => undefined,
     );
-    if (isLatest()) await this.searchNow(number || code);
+    if (!isLatest()) return;
+    await this.searchNow(number || code);
+    this.tellFound();
+  }
+
+  /** The page says if there is nothing. */
+  protected tellFound() {
+    const { ADD_MAT_SUCCESS_FILE, ADD_MAT_FAILURE_FILE } = scanSound;
+    scanSound.playSound(this.list.length ? ADD_MAT_SUCCESS_FILE : ADD_MAT_FAILURE_FILE);
   }
 
   protected searchNow(text: string): Promise<void> {
@@ -110,12 +119,13 @@ export class AuditListStore extends FinderListStore<AuditRow> {
   override async searchCode(scanCode: string): Promise<void> {
     const { ok, value } = await runWithLoading(
       () => LostAndFoundApi.getAuditList({ scanCode, pageNo: 1, pageSize: 1 }),
-      { failure: ({ message }) => toast.show(message || i18n.t('lostAndFound_call_failed')) },
+      { failure: ({ message }) => refuseScan(message || i18n.t('lostAndFound_call_failed')) },
     );
     if (!ok) return;
-    if (!value.data?.list.length) return toast.show(i18n.t('lostAndFound_audit_scan_not_found'));
+    if (!value.data?.list.length) return refuseScan(i18n.t('lostAndFound_audit_scan_not_found'));
     this.setScanCode(scanCode);
     await this.searchNow('');
+    this.tellFound();
   }
 
   @action setScanCode(code: string) {

@@ -17,6 +17,7 @@ import { handleSortBarClick } from '@client/vek-component/list/sortItems';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
+import { LocationTypes } from '@client/vek-component/scan/localParseCode';
 import { SoundToast } from '@client/vek-component/scan/SoundToast';
 import { PROVIDER_SELECT_CONFIG } from '@client/vek-component/select/selectConfigs';
 import { showSelectPage } from '@client/vek-component/select/showSelectPage';
@@ -44,11 +45,16 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
     store.unselectAll();
   }
 
-  const scan = (code: string) =>
-    store.scanGoodsCode(code).catch((error) => {
+  async function scan(code: string) {
+    try {
+      const { type } = await store.scanGoodsCode(code);
+      const isSearched = type === 'goodsCode' || LocationTypes.includes(type);
+      if (!isSearched) SoundToast.fail(t('goodsNotFound'));
+    } catch (error) {
       const { message } = toError(error);
       SoundToast.fail(message === 'goodsNotFound' ? t('goodsNotFound') : message);
-    });
+    }
+  }
   useScannerCodes(scan);
   const openCamera = () => openScanner(scan);
 

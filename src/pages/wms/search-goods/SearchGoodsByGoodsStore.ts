@@ -7,6 +7,7 @@ import { ListFilterSaveKey, LocationModel } from '@client/contract/warehouse';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { LocationTypes } from '@client/vek-component/scan/localParseCode';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { LocatOnApi } from '@/core/api/LocatOnApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -210,6 +211,7 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
   }
 
   private showScanned(key: SearchField['key'], text: string, filter: ScanFilter) {
+    scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
     runInAction(() => {
       this.activeItemIndex = this.searchFields.findIndex((field) => field.key === key);
       this.searchKey = text;

@@ -1,5 +1,5 @@
-import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { SoundToast } from '@client/vek-component/scan/SoundToast';
 import { EText } from '@client/vek-component/text/EText';
 import { useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
@@ -31,11 +31,12 @@ export function GoodsBarCodeInputScreen({ route: { params } }: ScreenProps<'Good
     [t, store],
   );
 
-  const tellRepeated = (code: string) => toast.show(t('_goodsForm.repeatedBarcode', { code }));
+  const tellRepeated = (code: string) => SoundToast.fail(t('_goodsForm.repeatedBarcode', { code }));
 
   useScannerCodes((code) => {
     if (store.barcodes.some((other) => other.code === code)) tellRepeated(code);
     else if (store.firstEmpty) store.setItemValueForKey(store.firstEmpty.key, 'code', code);
+    else SoundToast.fail(t('_goodsForm.noEmptyBarcode'));
   });
 
   function confirm() {
