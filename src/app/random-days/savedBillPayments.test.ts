@@ -221,6 +221,7 @@ const starts = [
   'in part',
   'on delivery',
   'deposit and on delivery',
+  'deposit, then on delivery',
   'by code',
   'later',
 ] as const;
@@ -243,8 +244,12 @@ class Clerk {
   private price = 0;
   /** Answers "In advance". */
   private isInAdvance = false;
+  /** Has typed what the earlier payment really was. */
+  private isCorrection = false;
   /** Has entered what has changed hands, so a question about further money is wrong. */
   private hasEntered = false;
+  /** Has changed the goods after that. */
+  private isChangedSince = false;
 
   constructor(
     private readonly dice: Dice,
@@ -265,9 +270,15 @@ class Clerk {
     for (let visit = 0; visit < VISITS; visit += 1) {
       this.form = await session.open(SaleBillFormStore, this.pk);
       this.isInAdvance = false;
+      this.isCorrection = false;
       this.hasEntered = false;
+      this.isChangedSince = false;
       this.changeGoods();
-      await this.settle();
+      const isOrdinary = this.settle();
+      if (isOrdinary && this.dice.chance(0.4)) {
+        this.changeGoods();
+        this.isChangedSince = true;
+      }
       await this.save();
       this.compare();
     }
@@ -282,6 +293,11 @@ class Clerk {
     for (const [at] of [...money(amount)].entries())
       this.form.enterPayment(`finpay_${way}`, sameValue(money(amount).slice(0, at + 1)));
     this.hasEntered = true;
+  }
+
+  private collect(amount: number) {
+    this.log.push(`${money(amount)} on delivery`);
+    this.form.setAgencyPayData({ finpay_agency: money(amount), logis_dwid: '701' });
   }
 
   private take(way: string, amount: number) {
@@ -311,8 +327,13 @@ class Clerk {
       form.clearPayWaysMoney();
       form.enterPayment('aggregate_pay', sameValue(money(this.total)));
       this.expected = this.total;
+    } else if (start === 'deposit, then on delivery') {
+      this.type(way, deposit);
+      this.take(way, deposit);
+      this.collect(centsOf(form.amountToCollect));
+      this.expected = this.open;
     } else {
-      form.setAgencyPayData({ finpay_agency: money(this.total), logis_dwid: '701' });
+      this.collect(this.total);
       if (start !== 'on delivery') {
         this.type(way, deposit);
         this.take(way, deposit);
@@ -351,40 +372,62 @@ class Clerk {
     return !this.open && !this.expected;
   }
 
-  /** The customer pays, or not, and the clerk enters it. */
-  private async settle() {
+  /** The customer pays, or not, and the clerk enters it. False if that was no ordinary payment. */
+  private settle(): boolean {
     const { dice } = this;
     const way = dice.pick(WAYS);
     const action = dice.next();
-    if (action < 0.2) return;
+    if (action < 0.2) return true;
     if (action < 0.45) {
       this.log.push(`tap ${way}`);
       this.tap(way);
-      if (this.isSettled) return;
+      if (this.isSettled) return true;
       this.hasEntered = true;
       // What is still to come is paid now, in place of all that is open.
       this.take(way, this.expected || this.open);
       this.expected = 0;
-      return;
+      return true;
     }
     if (action < 0.55) {
       this.log.push('leave unpaid');
       this.form.clearPayWaysMoney();
       if (!this.isSettled) this.hasEntered = true;
       this.expected = 0;
-      return;
+      return true;
     }
-    if (action < 0.7) return this.correct(way);
+    if (action < 0.7) {
+      this.correct(way);
+      return true;
+    }
     if (this.isSettled) {
-      this.isInAdvance = dice.chance(0.5);
-      this.type(way, 3000);
+      this.isInAdvance = dice.chance(0.4);
+      if (!this.isInAdvance && dice.chance(0.7)) this.typeCorrection(way);
+      else this.type(way, 3000);
       if (this.isInAdvance) this.take(way, 3000);
-      return;
+      return false;
     }
     const amount = dice.chance(0.5) ? this.open : Math.trunc(this.open / 2);
     this.type(way, amount);
     this.take(way, amount);
     if (this.expected) this.expected = Math.max(0, this.open);
+    return true;
+  }
+
+  /** The earlier payment was made by `way`, or is collected on delivery, at least in part. */
+  private typeCorrection(way: string) {
+    const { dice, books } = this;
+    const [[noted = '', before = 0] = [], ...others] = Object.entries(books);
+    if (others.length || before <= 0) return this.type(way, 3000);
+    const amount = dice.pick([before, Math.trunc(before / 2)]);
+    this.isCorrection = true;
+    if (dice.chance(0.3)) {
+      this.collect(amount);
+      this.expected = amount;
+      this.books = change(books, noted, before - amount);
+    } else {
+      this.type(way, amount);
+      this.books = change(change(books, noted, before - amount), way, amount);
+    }
   }
 
   /** The earlier payment was made otherwise. */
@@ -402,14 +445,15 @@ class Clerk {
   /** Answers what the form asks before it saves the bill. */
   private answer(question: string, yes: string): boolean {
     if (/in addition\?|paid back\?/.test(question)) return this.isInAdvance;
+    if (/Nothing is open/.test(question)) return false;
     if (/Did you refund/.test(question)) return true;
-    if (this.hasEntered) throw new Error(`Asked for no reason: ${question}`);
+    if (this.hasEntered && !this.isChangedSince) throw new Error(`Asked for no reason: ${question}`);
+    const amounts = readAmounts(question);
+    const asked = paid(amounts);
+    if (asked * this.open <= 0 || Math.abs(asked) > Math.abs(this.open))
+      throw new Error(`${money(this.open)} is open: ${question} ${yes}`);
     const isPaid = this.dice.chance(0.5);
-    if (isPaid) {
-      const amounts = readAmounts(question);
-      if (!paid(amounts)) throw new Error(`No amount can be read: ${question} ${yes}`);
-      this.books = add(this.books, amounts);
-    }
+    if (isPaid) this.books = add(this.books, amounts);
     return isPaid;
   }
 
@@ -425,9 +469,13 @@ class Clerk {
     });
     let mayGoOn = (await checkMoneyNow(form, isNamed)) && (await checkRefund(form));
     if (!mayGoOn) {
-      // The amount that was typed had been received before.
-      this.log.push('empty the fields');
-      for (const [key] of form.payment.amountsNow) form.enterPayment(key, sameValue(''));
+      if (this.isCorrection) {
+        this.log.push('confirm the correction');
+        form.correctPayments(form.payment.meant, { dropsEntered: true });
+      } else {
+        this.log.push('empty the fields');
+        for (const [key] of form.payment.amountsNow) form.enterPayment(key, sameValue(''));
+      }
       mayGoOn = (await checkMoneyNow(form, isNamed)) && (await checkRefund(form));
     }
     expect(mayGoOn).toBe(true);

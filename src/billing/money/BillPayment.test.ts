@@ -280,3 +280,21 @@ test.each([
   type('cash', '20')(saved);
   expect([payments(saved), saved.moneyNow, saved.payment.unseenMoney]).toEqual([{ cash: 70 }, 20, undefined]);
 });
+
+test('a save of an order asks about what was typed, and not about what is to be paid by code', async () => {
+  const order = await billOf([goods(100), type('cash', '20')], saleOrderProfile);
+  order.enterPayment('aggregate_pay', sameValue('30'));
+  const saved = await reload(order, BillState.valid, saleOrderProfile);
+  const confirm = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, yes) => yes?.());
+  type('cash', '10')(saved);
+  expect(await checkMoneyNow(saved, false)).toBe(true);
+  expect(confirm.mock.calls.map(([question]) => question)).toEqual([expect.stringMatching(/ ¥10 /)]);
+  expect(payments(saved)).toEqual({ cash: 30, aggregate_pay: 30 });
+  confirm.mockRestore();
+});
+
+test('a return is paid back in cash where the total is to be paid by code', async () => {
+  const store = await session.open({ sales_cash_autosum: '2', sales_onlinePay_method: '1' });
+  goods(-30)(store);
+  expect(payments(store)).toEqual({ cash: -30 });
+});

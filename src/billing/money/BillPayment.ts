@@ -479,11 +479,11 @@ export class BillPayment {
     return correctBy(this.received, this.amountsNow);
   }
 
-  /** What a logistics company or a payment by code is to bring, although nothing is open. */
+  /** What the user lets a logistics company collect, or a customer pay by code, although nothing is open. */
   get needless(): PayAmounts {
-    const { amountsNow, dueNow } = this;
+    const { amountsNow, dueNow, note } = this;
     const isOpen = decimalMath.minus(dueNow, sumAmounts(moneyIn(amountsNow))) > 0;
-    return isOpen ? NO_AMOUNTS : expectedIn(amountsNow);
+    return note.isUntouched || isOpen ? NO_AMOUNTS : expectedIn(amountsNow);
   }
 
   /** Earlier money that a chosen account takes with it. */

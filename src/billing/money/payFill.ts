@@ -3,6 +3,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '../items/billFormItem';
 import { type Amount } from '../lines/billLine';
 import type { DueAmount, PayAmounts } from './payDecision';
+import { isPaidAtOnce, PayKey } from './payWays';
 import { round } from './rounding';
 
 /** The verification of earlier bills, as the settlement page hands it over. */
@@ -50,8 +51,10 @@ export function defaultPayment(
 ): PayAmounts {
   if (due < 0 && isCredited) return new Map();
   const filled = [...filledAmounts(amounts)];
-  const payer = filled.length === 1 ? filled[0]?.[0] : defaultKey;
-  if (payer === undefined) return amounts;
-  const others = filled.filter(([key]) => key !== payer);
+  const usual = filled.length === 1 ? filled[0]?.[0] : defaultKey;
+  if (usual === undefined) return amounts;
+  // Nobody pays money back by code.
+  const payer = due < 0 && !isPaidAtOnce(usual) ? PayKey.cash : usual;
+  const others = filled.filter(([key]) => key !== payer && key !== usual);
   return new Map([...others, [payer, decimalMath.minus(due, ...others.map(([, amount]) => amount))]]);
 }
