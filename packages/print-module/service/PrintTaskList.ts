@@ -4,6 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { i18n } from '@client/base/i18n/i18n';
 import { randomUuid } from '@client/base/util/randomUuid';
+import { sameId } from '@client/base/util/sameId';
 import { TaskState } from '../sdk/constants';
 import { parseBillNoFromContent } from '../sdk/globalIds';
 import { PrintCode } from '../sdk/PrintError';
@@ -32,6 +33,13 @@ const failureOf = ({ stateMsg }: ListedTask) => ({
   code: PrintCode.taskFailed,
   message: stateMsg || i18n.t('_print.task.failed'),
 });
+
+/** Whether both print the same bill, or the same labels. A bill's content differs from print to print. */
+function hasSameDocument(one: ListedTask, other: ListedTask): boolean {
+  if (!sameId(one.sceneId, other.sceneId)) return false;
+  const billNo = parseBillNoFromContent(one.content);
+  return billNo ? billNo === parseBillNoFromContent(other.content) : one.content === other.content;
+}
 
 /** The Bluetooth and cloud tasks of the session, in memory and stored. */
 export class PrintTaskList {
@@ -95,6 +103,10 @@ export class PrintTaskList {
       return;
     }
     this.decorate(task);
+    if (task.state === TaskState.success) {
+      for (const failed of this.failePrinterTasks)
+        if (hasSameDocument(failed, task)) this.queue.remove(failed);
+    }
     this.publish();
     if (!isFinished(task)) return;
 

@@ -182,6 +182,13 @@ describe('bills that failed in an earlier run', () => {
     expect([questions, paperOf(printers.plain)]).toEqual([[], [['done'], ['other'], ['A']]]);
   });
 
+  test('are not offered if a second try has printed', async () => {
+    await service.printBills([billOf('A again', 'billNo="A"')], undefined, TICKET);
+    await pass(100);
+    await start();
+    expect([questions, states()]).toEqual([[], []]);
+  });
+
   test('are not offered again after "Cancel"', async () => {
     await start();
     await answer(0);

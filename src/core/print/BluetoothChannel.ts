@@ -46,7 +46,11 @@ export class BluetoothChannel {
   ): Promise<true | undefined> {
     toast.loading(`${i18n.t('sendingData')}...`);
     try {
-      if (!hasContent(data) || data.contents?.some(Boolean) === false) return undefined;
+      // The server has sent it to the colleague's device that holds the printer.
+      if (!hasContent(data) || data.contents?.some(Boolean) === false) {
+        toast.success(i18n.t('sentToPrinter'));
+        return undefined;
+      }
       (await this.host.load()).reqTime = reqTime;
       return await this.print(data, param.scene ?? ConfigScene.ticket);
     } catch (thrown) {
@@ -93,7 +97,10 @@ export class BluetoothChannel {
         ? this._printCommand(contents, scene, globalId, printerId)
         : this._printBills(documents, { globalId, printerId });
     }
-    if (val) return this._printCommand(withLineBreaks((await this.unwrap(val)) ?? ''), scene, data.globalId);
+    if (val) {
+      const commands = withLineBreaks((await this.unwrap(val)) ?? '');
+      return this._printCommand(commands, scene, data.globalId, printerId);
+    }
 
     kwlog(`蓝牙打印 ${JSON.stringify(content)}`);
     return scene === ConfigScene.packageSticker || scene === ConfigScene.locationBarcode

@@ -150,7 +150,7 @@ describe('choosing printers', () => {
     testService().fail(printOps.sale, { code: -1, msg: 'Out of paper' });
     await press('Confirm');
     await screen.findByText('Out of paper');
-    expect(sent(printOps.sale, 'printerConfigIds')).toEqual(['2']);
+    expect(sent(printOps.sale, 'printerConfigIds')).toEqual(['2', '1']);
     expect(request.callback).not.toHaveBeenCalled();
 
     await press('Confirm');
@@ -158,7 +158,7 @@ describe('choosing printers', () => {
     await press('Confirm');
     await press('Confirm');
     await waitFor(() => expect(request.callback).toHaveBeenCalled());
-    expect(sent(printOps.sale, 'printerConfigIds')).toEqual(['2', '2', '1']);
+    expect(sent(printOps.sale, 'printerConfigIds')).toEqual(['2', '1', '2']);
     expect(layers.staying).toEqual([]);
   });
 
@@ -180,6 +180,37 @@ describe('choosing printers', () => {
 });
 
 describe('channels', () => {
+  test('if the cloud printer refuses, the others print, and the failure is reported', async () => {
+    const request = saleRequest(await startPrinting([bluetoothConfig(printers.plain), cloudConfig('A')]));
+    testService().fail(printOps.sale, { code: -1, msg: 'Out of paper' });
+    await printSvc().printBillReal(request);
+    await press('Print all');
+    await screen.findByText('Out of paper');
+    expect(paperOf(printers.plain)).toHaveLength(1);
+    expect(request.callback).toHaveBeenCalledTimes(1);
+  });
+
+  test("a bill that the server sends to a colleague's device, which holds the Bluetooth printer, counts as sent", async () => {
+    const set = await startPrinting([bluetoothConfig(printers.plain)]);
+    const { printStations } = testService().state;
+    const holder = { sessionId: 'colleague' } as ReturnType<typeof printStations.holderOf>;
+    jest.spyOn(printStations, 'holderOf').mockReturnValue(holder);
+    const send = jest.spyOn(printStations, 'send').mockImplementation();
+    await printSvc().printBillReal(saleRequest(set));
+    expect([shownToast(), send.mock.calls.length]).toEqual(['Sent to the printer', 1]);
+  });
+
+  test('of two Bluetooth printers for parcel labels, the chosen one prints', async () => {
+    const configs = [printers.plain, printers.upgradable].map((one) => bluetoothConfig(one, packageSticker));
+    const request = saleRequest(await startPrinting(configs));
+    const val = '<main><data>! 0 200 200 240 1\r\nTEXT 24 0 0 0 Box\r\nPRINT\r\n</data></main>';
+    testService().change(printOps.packageSticker, { content: undefined, val });
+    await printSvc().printBillReal(request);
+    await press(/ZR98-0002/);
+    await waitFor(() => expect(request.callback).toHaveBeenCalled());
+    expect([printers.plain, printers.upgradable].map((printer) => paperOf(printer).length)).toEqual([0, 1]);
+  });
+
   test('an unreachable program is reported, and the next printer still prints', async () => {
     const program = await startPrintProgram(ConnectType.program);
     await program.stop();

@@ -131,13 +131,13 @@ export class PrintSvc implements PrintConnection {
     const { printConfigs, variant, bizParamsStore } = this;
     if (!printConfigs) return request.onUnprinted?.();
     const offered = selectConfigs(printConfigs, request, bizParamsStore.getUseSaleSeparate());
+    const served = new Set<PrinterConfig>();
     const print = async (chosen: readonly PrinterConfig[], closePanel?: () => void) => {
-      const { ok } = await runWithLoading(() => this.printByOptions(chosen, request, navigation));
-      if (!ok) {
-        // In the panel the user can try again.
-        if (!closePanel) request.onUnprinted?.();
-        return;
-      }
+      // In the panel the user can try again, with the printers that have failed.
+      const left = chosen.filter((config) => !served.has(config));
+      const { ok } = await runWithLoading(() => this.printByOptions(left, request, served, navigation));
+      if (!ok && closePanel) return;
+      if (!ok && !served.size) return request.onUnprinted?.();
       // First, because a callback may close the topmost panel.
       closePanel?.();
       request.callback?.();
@@ -151,7 +151,8 @@ export class PrintSvc implements PrintConnection {
     else
       await showPanel(offered, variant, {
         onChoose: print,
-        onCancel: variant.callsBackOnCancel ? request.callback : request.onUnprinted,
+        onCancel: () =>
+          (variant.callsBackOnCancel || served.size ? request.callback : request.onUnprinted)?.(),
       });
   }
 
@@ -358,24 +359,44 @@ export class PrintSvc implements PrintConnection {
     return this.printConfigs?.filter(({ scene }) => scene === ConfigScene.barcode) ?? [];
   }
 
-  /** Serves one printer at a time, the largest connect type first. Only a failed fetch ends the loop and rejects. */
+  /**
+   * Serves one printer at a time, the largest connect type first, and adds it to `served`. A failed fetch doesn't keep the
+   * other printers from printing. It rejects at the end.
+   */
   private async printByOptions(
     chosen: readonly PrinterConfig[],
     request: PrintRequest,
+    served: Set<PrinterConfig>,
     navigation?: PrintNavigation,
   ): Promise<void> {
+    const failures: Error[] = [];
     for (const config of [...chosen].sort((a, b) => b.connectTypeId - a.connectTypeId)) {
-      const own = { ...request, param: this.paramsFor(config, request) };
-      toast.loading();
-      kwlog(`1种方式打印 ${JSON.stringify(own)}`);
-      const start = Date.now();
-      const data = { ...(await this.fetchPrintData(own)), printerId: config.id };
-      if (this.variant.releasesPrinter) void this.disconnectPrinter(data);
-      if (isBluetooth(config)) await this.bluetooth.blePrint(data, own, Date.now() - start);
-      else if (config.connectTypeId === ConnectType.cloud) toast.success(i18n.t('sentToPrinter'));
-      else await this.program.btServerPrint(data, own, navigation, config.params);
+      try {
+        await this.printOn(config, request, navigation);
+        served.add(config);
+      } catch (error) {
+        failures.push(toError(error));
+      }
     }
     kwlog(`打印结束：${JSON.stringify(chosen.map(({ id }) => id))}`);
+    const messages = new Set(failures.map(({ message }) => message));
+    if (failures.length) throw messages.size > 1 ? new Error([...messages].join('\n')) : failures[0];
+  }
+
+  private async printOn(
+    config: PrinterConfig,
+    request: PrintRequest,
+    navigation?: PrintNavigation,
+  ): Promise<void> {
+    const own = { ...request, param: this.paramsFor(config, request) };
+    toast.loading();
+    kwlog(`1种方式打印 ${JSON.stringify(own)}`);
+    const start = Date.now();
+    const data = { ...(await this.fetchPrintData(own)), printerId: config.id };
+    if (this.variant.releasesPrinter) void this.disconnectPrinter(data);
+    if (isBluetooth(config)) await this.bluetooth.blePrint(data, own, Date.now() - start);
+    else if (config.connectTypeId === ConnectType.cloud) toast.success(i18n.t('sentToPrinter'));
+    else await this.program.btServerPrint(data, own, navigation, config.params);
   }
 
   private paramsFor(config: PrinterConfig, { param }: PrintRequest): PrintParams {
