@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { localStorage } from '@client/base/storage/localStorage';
 import { eSignatureOps } from '@client/contract/eSignature';
 import { paramOps } from '@client/contract/params';
+import { permissionMap } from '@client/contract/permissions';
 import { saleBillOps } from '@client/contract/saleBills';
 import { userDataOps } from '@client/contract/userData';
 import { PickingBillType } from '@client/contract/warehouse';
@@ -12,10 +13,12 @@ import { photoAlbum } from '@client/platform/photo-album/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
 import { shareETicket } from '@client/vek-wms-modules/host/shareETicket';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { saleKind } from '../../../local-server/book/kinds/sale';
@@ -121,6 +124,17 @@ test('the e-ticket of an order shows its code again after unlinking, and closes 
   await press('Print');
   await waitFor(() => expect(handlers.onDismiss).toHaveBeenCalled());
   expect(handlers.onPrintClick).toHaveBeenCalledTimes(1);
+
+  const rights = container.resolve(PermissionSvc);
+  act(() =>
+    runInAction(() => {
+      rights.permissionIds = rights.permissionIds.filter((id) => id !== permissionMap.saleOrder.printer.id);
+    }),
+  );
+  act(() => billETicketModal.show({ billid: order.id, billType: BillType.SaleOrder, ...handlers }));
+  await screen.findByText(/scans this code/);
+  expect(screen.queryByText('Print')).toBeNull();
+  screen.getByText('Share');
 });
 
 test('a statement is signed despite a low balance and a failed attempt; a closed service opens its page', async () => {

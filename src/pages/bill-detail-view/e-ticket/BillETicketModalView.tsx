@@ -11,6 +11,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 import type { BillType } from '@/billing/BillType';
+import { kindOf } from '@/billing/kinds/allKinds';
+import { mayUseAction } from '@/billing/kinds/mayUseAction';
 import { CODE_SIZE, CodeDialog } from '@/components/code-dialog/CodeDialog';
 import { useTheme } from '@/theme/useTheme';
 import { BillETicketStore } from './BillETicketStore';
@@ -64,6 +66,9 @@ const BillETicket = observer(function BillETicket({ billid, billType, ...props }
     action();
   };
 
+  const detail = kindOf(billType)?.detail;
+  const may = (action: 'print' | 'share') => !detail || mayUseAction(detail, action);
+
   const frame = { title: t('eTicket'), onClose: billETicketModal.dismiss };
   if (failure) {
     return <CodeDialog {...frame} text={failure} buttons={[{ text: t('retry'), onPress: load }]} />;
@@ -90,8 +95,10 @@ const BillETicket = observer(function BillETicket({ billid, billType, ...props }
       picture={callbackUrl ? <KWQRCodeImage value={callbackUrl} size={CODE_SIZE} /> : undefined}
       text={t(callbackUrl ? 'billSuccess.scanForTicket' : '_eTicket.noCustomer')}
       buttons={[
-        { text: t('print'), onPress: closeAnd(props.onPrintClick) },
-        { text: t('share'), kind: 'main', onPress: closeAnd(props.onShareClick) },
+        ...(may('print') ? [{ text: t('print'), onPress: closeAnd(props.onPrintClick) }] : []),
+        ...(may('share')
+          ? [{ text: t('share'), kind: 'main' as const, onPress: closeAnd(props.onShareClick) }]
+          : []),
       ]}
     />
   );
