@@ -1,7 +1,10 @@
 import { Directory, File, Paths } from 'expo-file-system';
+import { freeNameOf } from './fileName';
 import type { Files } from './types';
 
 const fileAt = (path: string) => new File(path.startsWith('/') ? `file://${path}` : path);
+
+const hashOf = (file: File) => file.info({ md5: true }).md5;
 
 let downloads = 0;
 let staged = 0;
@@ -20,8 +23,10 @@ export const files: Files = {
   },
   async saveAs(uri, name) {
     const source = fileAt(uri);
-    const target = new File(Paths.document, name);
-    if (source.uri !== target.uri) await source.copy(target, { overwrite: true });
+    const documentAt = (path: string) => new File(Paths.document, path);
+    const isOther = (file: File) => file.exists && hashOf(file) !== hashOf(source);
+    const target = documentAt(freeNameOf(name, (path) => isOther(documentAt(path))));
+    if (!target.exists) await source.copy(target);
     return decodeURI(target.uri).replace('file://', '');
   },
   async write(path, content) {

@@ -1,6 +1,7 @@
 import { readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
+import { freeNameOf } from './fileName';
 import type { Files } from './types';
 
 /** An in-memory file system. */
@@ -18,8 +19,11 @@ class FilesSimulator implements Files {
   }
 
   async saveAs(uri: string, name: string) {
-    this.contents.set(name, (await this.read(uri)).buffer);
-    return `/documents/${name}`;
+    const content = await this.read(uri);
+    const isOther = (other: ArrayBuffer | undefined) => other && !Buffer.from(other).equals(content);
+    const free = freeNameOf(name, (path) => Boolean(isOther(this.contents.get(path))));
+    this.contents.set(free, content.buffer);
+    return `/documents/${free}`;
   }
 
   async stage(uri: string) {

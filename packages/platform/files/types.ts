@@ -11,8 +11,8 @@ export interface Files {
    */
   download(url: string, name: string, onProgress?: DownloadProgress): Promise<string>;
   /**
-   * Keeps a file for the user, in the documents folder or among the browser's downloads. Returns its path, or in a
-   * browser its name.
+   * Keeps a file for the user, in the documents folder or among the browser's downloads. It replaces no other file, but gets
+   * a number. Returns its path, or in a browser its name.
    */
   saveAs(uri: string, name: string): Promise<string>;
   /** Writes or overwrites a file and returns its URI, like `download`. */

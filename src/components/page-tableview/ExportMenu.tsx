@@ -69,6 +69,7 @@ export async function exportList(
   navigation.navigate('PDF', {
     ...document,
     title,
+    fileTitle: prodate1 ? `${prodate1}_${prodate2} ${title}` : undefined,
     needShare: true,
     text: prodate1
       ? punctuate`${i18n.t('exportStartDate')}：${prodate1} \n${i18n.t('endDatePrefix')}${prodate2}`

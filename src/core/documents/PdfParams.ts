@@ -10,6 +10,8 @@ export interface PdfDocument {
 /** Parameters of the route "PDF". */
 export interface PdfParams extends Partial<PdfDocument> {
   title: string;
+  /** What a saved or shared file is called, without its extension. Default: the title. */
+  fileTitle?: string;
   /** The URI or path of the downloaded file, in place of `source`. */
   path?: string;
   /** Offers sharing. A `shareUrl` does so too. */

@@ -30,7 +30,7 @@ export function PDFScreen({ navigation, route: { params } }: ScreenProps<'PDF'>)
   const [rendered, setRendered] = useState<{ params: object; document: PdfDocument }>();
   const { source, shareUrl } = rendered?.params === params ? rendered.document : params;
   const uri = source?.uri ?? params.path ?? '';
-  const name = fileNameOf(title, 'pdf');
+  const name = fileNameOf(params.fileTitle ?? title, 'pdf');
 
   const save = () => saveDocument(uri, name);
 

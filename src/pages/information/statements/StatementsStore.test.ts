@@ -73,9 +73,17 @@ test('the export form needs a template, remembers it and sends its parameters in
   expect(pdf).toMatchObject({
     path: 'file:///documents/statements.pdf',
     title: 'Ann (by item)',
+    fileTitle: `${today}_${today} Ann (by item)`,
     text: `Start date: ${today}\nEnd date: ${today}`,
   });
   expect(Buffer.from(await files.read(pdf.path!)).toString('latin1', 0, 5)).toBe('%PDF-');
+  const save = (uri: string) => files.saveAs(uri, 'Ann.pdf');
+  const other = await files.write('other.pdf', new Uint8Array([1]));
+  expect([await save(pdf.path!), await save(other), await save(pdf.path!)]).toEqual([
+    '/documents/Ann.pdf',
+    '/documents/Ann (2).pdf',
+    '/documents/Ann.pdf',
+  ]);
   expect(JSON.stringify(pdf)).not.toContain(container.resolve(UserStore).user?.sessionid);
   expect(track).toHaveBeenCalledWith({ key: 'provider-statement' });
 

@@ -199,10 +199,13 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
     this.eSignatureParam = params;
     const path = await this.download(params);
     const { pdfUrl } = await this.api.loadShareUrl(params);
+    const title = t('_statement.titleOf', { title: this.title, type: typeWord });
     return {
       path,
       shareUrl: pdfUrl,
-      title: t('_statement.titleOf', { title: this.title, type: typeWord }),
+      title,
+      // First, because a long name is cut.
+      fileTitle: `${params['prodate1']}_${params['prodate2']} ${title}`,
       img: this.userStore.user?.shopDetailsMessage?.logoUrl || getProductLogoUrl(),
       text: punctuate`${t('_filter.date1')}：${params['prodate1']}\n${t('_filter.date2')}：${params['prodate2']}`,
     };
