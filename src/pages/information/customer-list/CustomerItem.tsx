@@ -19,6 +19,7 @@ export const CustomerItem = observer(function CustomerItem(props: PartnerItemPro
   const actions = useCustomerActions(
     data,
     openDetail,
+    store.debtShop,
     () => void store.load(true, id).catch(alertHelper.alert),
   );
 

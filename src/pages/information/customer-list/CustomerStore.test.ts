@@ -62,6 +62,24 @@ test('requests enabled customers, for the chosen shop and sort order', async () 
   expect(store.filterRowsMap.get('shopid')?.value).toBe('West Street');
 });
 
+test('a debtor of a shop is reloaded with the debt in that shop, and leaves the list once it is paid', async () => {
+  const store = newStore();
+  store.startWith({ debtorsOnly: true });
+  await store.load(true);
+  const totals = new Map(store.rows.map(({ originData: { id, lastbalance } }) => [id, lastbalance]));
+  store.startWith({ debtorsOnly: true, shopId: '2', shopName: 'West Street' });
+  await store.load(true);
+  const debtors = store.rows.map(({ originData }) => originData);
+  const debtor = debtors.find(({ id, lastbalance }) => totals.get(id) !== lastbalance)!;
+  await store.load(true, debtor.id);
+  expect(store.rowsMap.get(debtor.id)?.originData.lastbalance).toBe(debtor.lastbalance);
+  expect(store.debtShop).toEqual({ name: 'West Street', value: '2' });
+
+  service.change(customerOps.list, { dataList: [] });
+  await store.load(true, debtor.id);
+  expect(store.rowsMap.has(debtor.id)).toBe(false);
+});
+
 test('disables and re-enables a customer; a rejected request leaves the row unchanged', async () => {
   const store = newStore();
   await store.load(true);

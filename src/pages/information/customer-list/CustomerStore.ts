@@ -122,11 +122,21 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
     });
   }
 
-  /** With an id, reloads only that customer and keeps its position. */
+  /** The shop whose debts are listed, if it is a single one. */
+  get debtShop(): { name?: string; value: string } | undefined {
+    const { value: name, paramValue } = this.filterRowsMap.get('shopid') ?? {};
+    const value = String(paramValue ?? '');
+    return this.debtorsOnly && Number(value) ? { name, value } : undefined;
+  }
+
+  /** With an id, reloads only that customer, who keeps the position, or leaves a list of debts without owing any more. */
   async load(refresh = false, id?: string): Promise<CustomerRow[]> {
     if (!id) return super.load(refresh);
-    const { dataList = [] } = await this.api.getCustomerListData({ jsonparam: { id } });
+    const { shopid } = this.getFilterParam();
+    const debts = this.debtorsOnly && { debtFlag: '1', ...(shopid && { shopid: String(shopid) }) };
+    const { dataList = [] } = await this.api.getCustomerListData({ jsonparam: { id, ...debts } });
     this.showReloaded(dataList);
+    if (debts && !dataList.length) this.removeItemForKey(id);
     return dataList;
   }
 

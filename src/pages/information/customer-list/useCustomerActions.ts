@@ -9,7 +9,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { loadExportSetting } from '../customer-info/CustomerSettingStore';
 import { collectPayment } from '../customer-info/collectPayment';
-import type { CustomerItemModel } from './CustomerStore';
+import type { CustomerItemModel, CustomerStore } from './CustomerStore';
 
 export interface CustomerAction {
   title: string;
@@ -19,10 +19,11 @@ export interface CustomerAction {
 
 export type OpenDetail = ReturnType<typeof useOpenRowDetail>;
 
-/** The actions available on a customer's row. */
+/** The actions available on a customer's row. `debtShop` is the shop whose debts are listed. */
 export function useCustomerActions(
   row: CustomerItemModel,
   openDetail: OpenDetail,
+  debtShop: CustomerStore['debtShop'],
   onCustomerDataChange?: (row: CustomerItemModel) => void,
 ): CustomerAction[] {
   const { t } = useTranslation();
@@ -63,7 +64,7 @@ export function useCustomerActions(
     onPress: allowed(permissionMap.finance.receivableAdjust.add.id, t('hasNoPermission'), () =>
       navigation.navigate('ReceivableAdjustBillEdit', {
         customerItem: { ...row, id, title: dwname },
-        shopItem: { name: shopname, value: shopId },
+        shopItem: debtShop ?? { name: shopname, value: shopId },
         completeHandler: () => onCustomerDataChange?.(row),
       }),
     ),
