@@ -49,7 +49,7 @@ declare module '@/core/navigation/RouteParamList' {
     PurchaseOrderAnalysisTable: ReportParams | undefined;
     PurchaseOrderDetail: PurchaseOrderDetailParams;
     PurchaseSaleStock: undefined;
-    RankByProfit: Pick<ReportParams, 'prodate1' | 'prodate2'> | undefined;
+    RankByProfit: ReportParams | undefined;
     SaleAggregatePay: undefined;
     SaleAggregatePayDetail: AggregatePaymentParams | undefined;
     SaleAnalyseDetailsList: SaleDetailsParams;

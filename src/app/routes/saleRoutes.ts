@@ -6,6 +6,7 @@ import type {
 import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
 import type { SkuEditParams } from '@/billing/line-editor/SkuEditParams';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
+import type { ReportParams } from '@/components/report/ReportParams';
 import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
 import type { AgencyReceiptSearch } from '@/pages/sale-flow/agency/AgencyRecieveMoneyListStore';
 import type { AgencyBillChoiceParams } from '@/pages/sale-flow/agency/SaleBillAgencyVerfitySelectListStore';
@@ -25,7 +26,7 @@ declare module '@/core/navigation/RouteParamList' {
     SaleBillByOrderForm: { id: string };
     SaleBillByOrderList: OrderListParams | undefined;
     SaleBillForm: SaleBillFormParams | undefined;
-    SaleBillList: undefined;
+    SaleBillList: Pick<ReportParams, 'defaultFilterParams'> | undefined;
     SaleByOrderScreen: OrderListParams | undefined;
     SaleOrderBillForm: BillFormParams | undefined;
     SaleOrderBillList: OrderListParams | undefined;

@@ -113,11 +113,6 @@ export interface ReportDefinition<Row extends object> extends ReportView<Row> {
   hasModesInSortBar?: boolean;
   /** Shows the period in the search bar. Otherwise, it is one of the filters. */
   hasPeriodInSearchBar?: boolean;
-  /**
-   * Starts with the period and the shop of the statistics page that opened the report. The key of a tab: only if the
-   * page was opened on that tab.
-   */
-  followsStatistics?: boolean | string;
   /** Restores these filters on the next visit, for each mode. `page` names the report in the storage. */
   remembers?: { page: string; filters: readonly string[] };
   /** Uses the classic cells. */

@@ -114,19 +114,14 @@ test('modes in the sort bar switch the grouping and send no order', async () => 
 });
 
 test.each([
-  [true, undefined, '2026-01-01'],
-  ['byCustomer', 'byCustomer', '2026-01-01'],
-  ['byCustomer', 'byCode', '2025-05-01'],
-])('the route sets the filters (follows %p, opened on %p)', async (followsStatistics, tabMode, prodate1) => {
-  const { store, lastParams } = reportOf({
-    followsStatistics,
-    filters: () => [todayRow(), shopRow('shopid')],
-  });
+  [true, '2026-01-01'],
+  [false, '2025-05-01'],
+])('the route sets the filters (opened from the statistics: %p)', async (isFromStatistics, prodate1) => {
+  const { store, lastParams } = reportOf({ filters: () => [todayRow(), shopRow('shopid')] });
   store.setRouteParam({
-    isFromStatistics: true,
+    isFromStatistics,
     prodate1: '2026-01-01',
     prodate2: '2026-01-31',
-    tabMode,
     defaultFilterParams: {
       prodate: { start: '2025-05-01', end: '2026-01-31' },
       shopid: { value: 'Shop', paramValue: '2' },
@@ -134,6 +129,20 @@ test.each([
   });
   await store.load(true);
   expect(lastParams()).toMatchObject({ prodate1, prodate2: '2026-01-31', shopid: '2' });
+});
+
+test('a filter stays set while another mode without it is shown', () => {
+  const { store } = reportOf({
+    modes: [
+      { key: 'byCustomer', title: 'customer', filters: () => [shopRow('shopid')] },
+      { key: 'byShop', title: 'shop', filters: () => [] },
+    ],
+  });
+  store.changeFilterParam('shopid', '2', 'Shop');
+  store.setTabMode('byShop');
+  expect(store.getFilterParam()).toEqual({});
+  store.setTabMode('byCustomer');
+  expect(store.getFilterParam()).toEqual({ shopid: '2' });
 });
 
 test('a response of the previous mode is dropped', async () => {

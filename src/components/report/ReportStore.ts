@@ -4,7 +4,7 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { DEFAULT_SORT, type SortItem, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable, override } from 'mobx';
 import { type FilterRules, PAGE_TABLE_EXT_RULES } from '@/components/list-filter/FilterRules';
-import { SearchPushType } from '@/components/list-filter/filterRow';
+import { type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -59,6 +59,8 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
   private rowsView: ReportView<Row>;
   /** The server's name of the field that the rows are sorted by. */
   private rowsOrder?: string;
+  /** The filters that were last set in any mode. */
+  private readonly heldFilters = new Map<string, FilterRow>();
   /** Keys of the rows shown. */
   private usedKeys = new Set<string>();
   /** Opens a page from a row. Set by the view. */
@@ -89,12 +91,12 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
   }
 
   /**
-   * Switches the mode. Filters that both modes have are kept, unless each mode remembers its own. The caller must
-   * reload the list.
+   * Switches the mode. Filters are kept for all modes that have them, unless each mode remembers its own. The caller
+   * must reload the list.
    */
   @action.bound setTabMode(key: string): void {
     if (key === this.tabMode || !this.modes.some((mode) => mode.key === key)) return;
-    const filters = this.definition.remembers ? [] : this.filterSections;
+    if (!this.definition.remembers) for (const row of this.filterSections) this.heldFilters.set(row.key, row);
     this.tabMode = key;
     this.clearList();
     this.bottomItems = [];
@@ -102,7 +104,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
     this.setUpView();
     this.setUpFilterSearchData();
     this.handleFilterSearchData();
-    for (const { key: name, value, paramValue, start, end, period, data } of filters) {
+    for (const { key: name, value, paramValue, start, end, period, data } of this.heldFilters.values()) {
       this.updateFilterRow(name, { value, paramValue, start, end, period, data });
     }
     this.onFilterConfirm(this.filterSections);
@@ -163,19 +165,19 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
     return this.definition.hasModesInSortBar ? {} : super.sortParams;
   }
 
-  /** Takes the parameters of the page's route. Call it before the first load. */
+  /**
+   * Takes the parameters of the page's route, with the period and the shop of a statistics page. Call it before the first
+   * load.
+   */
   @action setRouteParam(params: ReportParams = {}): void {
     this.routeParam = params;
     this.modes = this.offeredModes;
     if (this.definition.hasModesInSortBar) this.sortItems = this.modeItems;
     if (!this.modes.some(({ key }) => key === this.tabMode)) this.setTabMode(this.modes[0]?.key ?? '');
     const { tabMode, defaultFilterParams, isFromStatistics, prodate1, prodate2, shopId, shopName } = params;
-    const { followsStatistics = false } = this.definition;
     if (tabMode) this.setTabMode(tabMode);
     if (defaultFilterParams) this.defaultFilterUpdate(defaultFilterParams);
-    if (isFromStatistics && (followsStatistics === true || followsStatistics === tabMode)) {
-      this.setParam(prodate1, prodate2, shopId, shopName);
-    }
+    if (isFromStatistics) this.setParam(prodate1, prodate2, shopId, shopName);
   }
 
   /** Filters by a period, wherever the report shows it. The caller must reload the list. */
@@ -192,7 +194,10 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
     const shop = this.filterRows.find(
       ({ searchPushType }) => searchPushType === SearchPushType.SearchPushTypeShop,
     );
-    if (shop && shopId && shopId !== '0') this.changeFilterParam(shop.key, shopId, shopName);
+    if (!shopId || shopId === '0') return;
+    if (shop) this.changeFilterParam(shop.key, shopId, shopName);
+    // A list of shops has no filter for them.
+    else if (this.view.searched === 'shop' && shopName) this.setSearchText(shopName);
   }
 
   setUpFilterSearchData(): void {

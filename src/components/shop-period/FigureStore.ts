@@ -3,6 +3,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { action, makeObservable, observable, runInAction } from 'mobx';
+import type { ReportParams } from '@/components/report/ReportParams';
 import type { UserStore } from '@/core/session/UserStore';
 import { ShopPeriod } from './ShopPeriod';
 
@@ -32,6 +33,12 @@ export abstract class FigureStore extends ShopPeriod {
 
   get dateParam() {
     return { startDate: this.startDate, endDate: this.endDate };
+  }
+
+  /** The period and the shop, for a report behind the figures. */
+  get reportParams(): ReportParams {
+    const { period, currentShopId: shopId, currentShopName: shopName } = this;
+    return { ...period, ...(shopId && { shopId, shopName }), isFromStatistics: true };
   }
 
   setDateParam({ startDate, endDate }: { startDate: string; endDate: string }): void {

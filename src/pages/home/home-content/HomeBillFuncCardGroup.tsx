@@ -43,7 +43,7 @@ function shownShops({ userStore, showShopSelect, localSelectShopIds, allShopsMap
   return { ids: ids.join(), names: ids.map((id) => allShopsMap.get(id)?.title).join(', ') };
 }
 
-/** The period and the shops of the home's figures, as filters of the bill centre. */
+/** The period and the shops of the home's figures, as filters of a list of bills. */
 function billFilters(store: HomeStore): FilterDefaults {
   const shops = shownShops(store);
   return {
@@ -70,6 +70,7 @@ const CARDS: BillCard[] = [
     icon: 'bill',
     right: sale.sumData,
     functionKey: 'SaleBillList',
+    payLoadOf: (store) => ({ defaultFilterParams: billFilters(store) }),
     figures: { debtMoney: 'debt' },
     linkedFigure: {
       field: 'salesBillPendingCount',

@@ -8,6 +8,7 @@ import { owedGoodsOps } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import { providerOps } from '@client/contract/providers';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { biometrics } from '@client/platform/biometrics/simulator';
 import { BiometryTypes } from '@client/platform/biometrics/types';
@@ -55,6 +56,7 @@ test('the floating buttons are hidden while the home scrolls, and its end leaves
 });
 
 test.each([
+  ['sales', 'Debt', saleBillOps.list],
   ['purchases', 'Purchase', purchaseBillOps.list],
   ['sale orders', 'Ordered', saleOrderOps.list],
 ])("the card of %s opens the bills of its period and of the user's shop", async (_, figure, list) => {

@@ -4,6 +4,7 @@ import { send } from '@client/base/request/send';
 import { localStorage } from '@client/base/storage/localStorage';
 import { BillState } from '@client/contract/bills';
 import { homeOps, MarketMode } from '@client/contract/home';
+import type { ParamsOf } from '@client/contract/operation';
 import { saleBillOps } from '@client/contract/saleBills';
 import { keyValueStore } from '@client/platform/key-value';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
@@ -37,6 +38,12 @@ afterAll(async () => {
   await service.stop();
 });
 
+/** The parameters of the figures in a home that is opened again. */
+async function figuresOfNextVisit() {
+  await container.resolve(HomeStore).loadHomePageData();
+  return lastCall(homeOps.figures) as ParamsOf<typeof homeOps.figures>;
+}
+
 const lastCall = (operation: Parameters<TestService['callsOf']>[0]) =>
   service.callsOf(operation).at(-1)?.params;
 
@@ -62,6 +69,20 @@ describe('figures', () => {
     const shopIds = store.getShops().map(({ data }) => data.id);
     expect(shopIds.length).toBeGreaterThan(1);
     expect(lastCall(homeOps.figures)).toMatchObject({ jsonParam: { shopIds } });
+  });
+
+  test('all shops, once they are confirmed, include a shop that opens later', async () => {
+    await startLoadedTestSession(service, { params: { sc_home_shop_select: '1' } });
+    store = container.resolve(HomeStore);
+    await store.loadHomePageData();
+    await store.saveSelectShops(store.getShops());
+    const { basicDictModel } = store.userStore;
+    const opened = { id: 99, name: 'New Street', typeid: 0, parentId: 0 };
+    runInAction(() => {
+      basicDictModel.invbyuser = [...basicDictModel.invbyuser!, opened];
+    });
+    const { jsonParam } = await figuresOfNextVisit();
+    expect(jsonParam.shopIds).toContain('99');
   });
 
   test('a slow response for earlier dates does not replace a newer one', async () => {

@@ -203,6 +203,8 @@ export class HomeStore implements HotGoodsOptions {
     ]);
     const own = company === ownCompany ? stored : undefined;
     if (own) this.hasLocalShopIds = true;
+    // A shop may have opened since.
+    else this.loadShops();
     runInAction(() => this.localSelectShopIds.replace(own?.map(String) ?? [...this.allShopsMap.keys()]));
   }
 
@@ -217,8 +219,10 @@ export class HomeStore implements HotGoodsOptions {
 
   @action async saveSelectShops(entries: readonly SelectListRow<HomeShop>[]) {
     const ids = entries.map(({ data }) => data.id);
-    this.hasLocalShopIds = true;
+    // All shops are stored as no choice, so that they include a shop that opens later.
+    this.hasLocalShopIds = ids.length < this.allShopsMap.size;
     this.localSelectShopIds.replace(ids);
+    if (!this.hasLocalShopIds) return localStorage.remove({ key: this.shopsKey });
     await Promise.all([
       localStorage.save({ key: this.shopsKey, data: ids }),
       localStorage.save({ key: this.shopsCompanyKey, data: String(this.userStore.epid) }),

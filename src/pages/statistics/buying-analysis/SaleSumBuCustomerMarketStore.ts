@@ -46,7 +46,6 @@ export class SaleSumBuCustomerMarketStore extends ReportStore<CustomerStyleSales
       row: ['code', 'name', 'salenum', 'backnum', 'num', 'mat_money', 'marketdate'],
       sums: ['salenum', 'backnum', 'num', 'mat_money'],
       isClassic: true,
-      followsStatistics: 'byCustomer',
       opens: ({ styleid, dwid }, filter) => {
         // Without a customer, the page would show the purchases of all.
         if (!dwid) return undefined;

@@ -38,7 +38,6 @@ export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigu
       screenPermId: permissionMap.sale.sumData.id,
       date: true,
       shop: true,
-      // The first tab ignores the period.
       tabMode: 'byStyle',
     },
     order: {

@@ -26,7 +26,7 @@ const Profit = observer(function Profit({ navigation, route: { params } }: Scree
       <MoreLink
         title={t('_table.RankByProfit')}
         disabled={disablePress}
-        onPress={() => navigation.navigate('RankByProfit', store.period)}
+        onPress={() => navigation.navigate('RankByProfit', store.reportParams)}
       />,
     );
   }, [store, navigation, seesRanking, disablePress, t]);

@@ -99,7 +99,6 @@ export class RankByProfitStore extends ReportStore<ProfitRow> {
 
   @override setRouteParam(params: ReportParams = {}): void {
     super.setRouteParam(params);
-    this.setParam(params.prodate1, params.prodate2);
     this.firstPeriod = this.DateItem;
   }
 

@@ -68,7 +68,6 @@ export class PurchageByCodeStore extends ReportStore<PurchaseSkuRow> {
       ],
       sums: PURCHASE_SUMS,
       // The first tab of users who may not see providers.
-      followsStatistics: true,
     });
   }
 }

@@ -27,7 +27,6 @@ export abstract class PurchageSumGroupStore extends ReportStore<PurchaseGroupRow
       row: ['num', 'asknum', 'diffnum', 'askcountnum', 'total'],
       figure: 'num',
       sums: PURCHASE_SUMS,
-      followsStatistics: true,
     });
   }
 }

@@ -33,7 +33,6 @@ export class SaleByReplenishmentByCodeStore extends ReportStore<RepeatSalesBySty
       sort: FIGURES,
       row: FIGURES,
       sums: ['num', 'mat_money'],
-      followsStatistics: 'byCode',
     });
   }
 }

@@ -28,7 +28,6 @@ export class SaleByReplenishmentByCustomerStore extends ReportStore<RepeatSalesB
       row: FIGURES,
       figure: 'mat_money',
       sums: FIGURES,
-      followsStatistics: 'byCustomer',
     });
   }
 }

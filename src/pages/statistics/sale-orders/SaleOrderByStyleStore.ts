@@ -16,7 +16,6 @@ export class SaleOrderByStyleStore extends ReportStore<OrderAnalysisRow> {
     super({
       request: (params) => api.fetchSaleOrderByStyleData(withoutEmpty(params)),
       hasPeriodInSearchBar: true,
-      followsStatistics: true,
       isClassic: true,
       search: 'stylename',
       placeholder: 'inputCodeOrNameForSearch',

@@ -24,7 +24,6 @@ export class SaleReturnByCustomerStore extends ReportStore<SaleReturnRow> {
         styleRow('styleid'),
       ],
       head: name('name'),
-      followsStatistics: true,
     });
   }
 }

@@ -36,7 +36,6 @@ export class SaleReturnByStyleStore extends ReportStore<StyleReturnRow> {
         seasonRow('season'),
       ],
       head: goods('code', 'name', 'fileid'),
-      followsStatistics: true,
     });
   }
 }

@@ -32,7 +32,6 @@ export class SaleSlowTableStore extends ReportStore<SaleSlowRow> {
       sums: ['invnum'],
       opens: goodsDetailsLink,
       titleOpens: goodsDetailsLink,
-      followsStatistics: true,
     });
   }
 }

@@ -81,7 +81,6 @@ export class SaleWellTableStore extends ReportStore<SaleWellRow> {
           ]);
         },
       },
-      followsStatistics: true,
     });
   }
 

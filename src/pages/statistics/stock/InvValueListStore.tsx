@@ -16,7 +16,6 @@ export class InvValueListStore extends StockValueStore<StockValueRow> {
     super({
       title: '_statistics.invValue',
       request: api.fetchInvValueList,
-      followsStatistics: true,
       head: goods('stylecode', 'stylename', 'stylefileid'),
       fields: {
         stylecode: styleNo(),

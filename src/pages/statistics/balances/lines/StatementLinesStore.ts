@@ -53,6 +53,21 @@ export abstract class StatementLinesStore extends ReportStore<StatementLine> {
     });
   }
 
+  /** The parameters with the filters that the user has set since, for the pages behind the statement. */
+  get shownParams(): StatementParams {
+    const filters = this.filterSections.map(({ key, value, paramValue, start, end }) => [
+      key,
+      { value, paramValue, start, end },
+    ]);
+    return { ...this.params, filterParams: Object.fromEntries(filters) };
+  }
+
+  /** An export has no filters of its own. */
+  get exportedParams(): StatementParams {
+    const { shopid = this.params.shopid } = this.getFilterParam();
+    return { ...this.params, ...(shopid && { shopid: String(shopid) }) };
+  }
+
   setRouteParam(params: StatementParams = {}): void {
     this.params = params;
     super.setRouteParam({ ...params, defaultFilterParams: params.filterParams });

@@ -23,11 +23,11 @@ export function StatementMenu({ pdfExport, allLines, allLinesTitle, isForAllPart
   const { navigate } = useNavigation();
   const store = useLocalStore<StatementLinesStore>();
   const entries = [
-    { title: t('exportAccount'), open: () => navigate(pdfExport, { ...store.params }) },
+    { title: t('exportAccount'), open: () => navigate(pdfExport, store.exportedParams) },
     {
       title: t(allLinesTitle),
       // The list of all lines has a title of its own.
-      open: () => navigate(allLines, isForAllPartners ? {} : { ...store.params, title: undefined }),
+      open: () => navigate(allLines, isForAllPartners ? {} : { ...store.shownParams, title: undefined }),
     },
   ];
   return (
