@@ -219,7 +219,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   // Saving
 
   protected async sendBill(extra: SaveExtra): Promise<BillSaveResult> {
-    await awaitNewRecords('goods');
+    await Promise.all([awaitNewRecords('goods'), awaitNewRecords('partners')]);
     const moved = await this.takeNewProviders();
     if (moved.length) throw new Error(replacedProvidersText(moved));
     await this.addProviders();

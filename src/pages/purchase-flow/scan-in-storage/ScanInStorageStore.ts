@@ -313,7 +313,9 @@ export class ScanInStorageStore {
       );
       return undefined;
     }
-    this.change(spu.key, (old) => this.withUniformPrice({ ...old, normalColorSize: true }));
+    this.change(spu.key, (old) =>
+      this.withUniformPrice({ ...old, normalColorSize: true, priceEditFlag: hasStylePrice(old) }),
+    );
     const isMean = commonPrice(spu) === undefined && checkedLines(spu).length > 0;
     return isMean ? this.fromData?.details.find(({ key }) => key === spu.key)?.price : undefined;
   }
