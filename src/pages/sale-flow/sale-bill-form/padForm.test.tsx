@@ -73,8 +73,9 @@ test('edits in the left pane survive a pick in the right pane, and the bill disc
   await openForm({ system: { sales_discount_mode: '1' } });
   typeNumber('sku_10001_1_num', '4');
   fireEvent.press(screen.getByTestId('sku_10001_0_delete'));
-  typeNumber('item_maindiscount', '0.5');
   fireEvent.press((await screen.findAllByTestId(/^goods_/))[0]!);
+  await screen.findAllByTestId(/^num_\d.*_plus$/);
+  typeNumber('item_maindiscount', '0.5');
   await addOnePiece();
 
   const { details } = await park();
@@ -168,6 +169,7 @@ test('a grid beside a bill follows its lines, and books what is typed in the gri
   expect(screen.getByTestId('num_10003_16_4')).toHaveTextContent('5');
   typeNumber('num_10003_16_4', '3');
   typeNumber('sku_10003_0_num', '6');
+  typeNumber('sku_10003_1_price', '95');
   fireEvent.press(screen.getByTestId('sku_10003_1_rem'));
   fireEvent.changeText((await screen.findAllByPlaceholderText('Enter note')).at(-1)!, 'gift');
   await press('Confirm');
@@ -179,6 +181,7 @@ test('a grid beside a bill follows its lines, and books what is typed in the gri
     ['3', ''],
     ['7', 'gift'],
   ]);
+  expect(details?.[1]).toMatchObject({ price: '95', total: '665' });
 });
 
 test('what a bill gains while one of its styles is open beside it stays on the bill', async () => {

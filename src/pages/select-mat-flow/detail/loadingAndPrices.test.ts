@@ -276,6 +276,16 @@ describe('goods that are on the bill', () => {
     },
   );
 
+  test('a bill discount that is typed while the page is open applies to all rows, at their prices', async () => {
+    const { open } = await prepare();
+    const store = await open({ maindiscount: 0.8 });
+    await lookedUp(store);
+    store.updatePriceForNew(190, itemOf(store, BLACK_M));
+    store.followDiscount(0.5);
+    const realPrices = [BLACK_S, BLACK_M].map((sku) => itemOf(store, sku).realprice);
+    expect([store.discount, realPrices]).toEqual([0.5, [100, 95]]);
+  });
+
   test('take the price of the page for owed goods and lines without a price', async () => {
     const { store } = await openOn([{ ...agreed, capability: '4' }, { price: '' }]);
     expect([BLACK_S, BLACK_M].map((sku) => pricesOf(store, sku)[0])).toEqual([180, 180]);

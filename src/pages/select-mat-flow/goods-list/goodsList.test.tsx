@@ -47,10 +47,12 @@ test.each([
 });
 
 test('a style created from the list is handed over at once, and not again on leaving', async () => {
-  const { completeHanlder } = await openList({ spus: stylesOf([line('7', '3')]) });
+  const bill = { maindiscount: 0.9, priceTypeSid: '3', dwid: '2' };
+  const { completeHanlder } = await openList({ spus: stylesOf([line('7', '3')]), ...bill });
   fireEvent.press(screen.getByText('Add'));
   await isOn('GoodsForm');
   const form: GoodsFormParams | undefined = currentRoute().params;
+  expect(form).toMatchObject(bill);
   await act(async () => form?.backToSelectMatsHandler?.([line('8', '3')]));
   await pressBackKey();
   await pressBackKey();

@@ -559,11 +559,13 @@ export class SelectMatsStore {
 
   private async loadLastPrices(rows: readonly GoodsRow[]) {
     const { dwid, billType } = this.navigateParam;
-    if (!isPartnerId(dwid) || !hasPartnerHistory(billType) || !this.bizParamsStore.getUseLastSalePrice())
-      return;
-    const isPerSku = (row: GoodsRow) => this.bizParamsStore.enableSkuPrice() && sameId(row.skuPriceFlag, 1);
-    // A special-price style is never sold at a last price.
+    if (!isPartnerId(dwid)) return;
+    // A special-price style is sold neither at a last price nor at a fixed one.
     const ordinary = rows.filter(({ special }) => !sameId(special, 1));
+    if (this.bizParamsStore.isFixDiscount() && isSalesKind(billType))
+      return this.loadFixedPrices(ordinary.map(({ id }) => id));
+    if (!hasPartnerHistory(billType) || !this.bizParamsStore.getUseLastSalePrice()) return;
+    const isPerSku = (row: GoodsRow) => this.bizParamsStore.enableSkuPrice() && sameId(row.skuPriceFlag, 1);
     await Promise.all([
       this.loadSkuLastPrice(ordinary.filter(isPerSku).map(({ id }) => id)),
       this.loadSpuLastPrice(ordinary.filter((row) => !isPerSku(row)).map(({ id }) => id)),
@@ -602,6 +604,23 @@ export class SelectMatsStore {
           ...(pk && { pk }),
         });
         return dataList.map(({ styleid, price }) => [styleid, price]);
+      },
+      (price) => ({ price }),
+    );
+  }
+
+  private loadFixedPrices(styleids: Id[]): Promise<void> {
+    return this.applyLastPrices(
+      styleids,
+      this.navigateParam.dwid,
+      async (dwid) => {
+        const { dataList = [] } = await this.api.fetchFixedSalePriceBatch({
+          dwid,
+          shopid: this.userStore.user?.invid,
+          styleids: styleids.join(','),
+          pricetype: this.priceTypeSid,
+        });
+        return dataList.map(({ styleId, price }) => [styleId, price]);
       },
       (price) => ({ price }),
     );

@@ -1,0 +1,251 @@
+import { container } from '@client/base/container/storeContainer';
+import type { GoodsRow } from '@client/contract/selectMats';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { NavigationContext } from '@react-navigation/native';
+import { renderHook } from '@testing-library/react-native';
+import { when } from 'mobx';
+import type { ReactNode } from 'react';
+import { addFromPictureSearch } from '@/billing/goods/addFromPictureSearch';
+import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
+import { BLACK, S, type TestGoods } from '@/billing/goods/testGoods';
+import { sameValue } from '@/billing/items/billFormItem';
+import type { BillLine } from '@/billing/lines/billLine';
+import { findGroup } from '@/billing/lines/groups';
+import type { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import { salesOpening } from '@/billing/sales/salesOpening';
+import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
+import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import type { Navigation } from '@/core/navigation/Navigation';
+import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
+import { SaleOrderBillFormStore } from '@/pages/sale-flow/sale-order-form/SaleOrderBillFormStore';
+import { salesSession } from '@/pages/sale-flow/testSalesSession';
+import { ScanBillingFlow } from '@/pages/scan/scan-billing/ScanBillingFlow';
+import { ScanBillingStore } from '@/pages/scan/scan-billing/ScanBillingStore';
+import { saleOrderKind } from '../../../local-server/book/kinds/saleOrder';
+import { Dice } from '../../../local-server/core/random';
+import { skus } from '../../../local-server/seed/goods';
+import { SelectMatDetailStore } from './detail/SelectMatDetailStore';
+import { itemOf } from './detail/testDetailStore';
+import { handOversOf } from './entry/handOver';
+import { SelectMatsFlow } from './goods-list/SelectMatsFlow';
+import { SelectMatsStore } from './list/SelectMatsStore';
+import { changeQuickQuantity } from './quick-billing/changeQuickQuantity';
+
+const STEPS = 10;
+
+/** "200" tries the first 200 bills, and "17-17" the 17th. */
+const [from, to] = (process.env['ROADS'] ?? '6').split('-').map(Number) as [number, number?];
+const FIRST = to === undefined ? 1 : from;
+const LAST = to ?? from;
+
+const session = salesSession();
+// On a pad the colour and size page opens in a side panel.
+beforeEach(() => jest.replaceProperty(deviceInfoUtil, 'isTablet', false));
+
+const netPrice = ({ realprice }: BillLine) => Number(realprice);
+
+/** A page that closes, and opens no other. */
+const closing = { canGoBack: () => true, goBack() {}, getState: () => ({ routes: [], index: 0 }) };
+
+/** The route that `open` goes to, with its parameters. */
+async function routeOf<Params>(open: (navigation: Navigation) => unknown): Promise<Params> {
+  const opened: unknown[] = [];
+  const note = (_: string, params: unknown) => opened.push(params);
+  const spies = (['push', 'navigate'] as const).map((way) =>
+    jest.spyOn(masterNavigator, way).mockImplementation(note as never),
+  );
+  await open({ navigate: note, push: note } as unknown as Navigation);
+  for (const spy of spies) spy.mockRestore();
+  expect(opened).toHaveLength(1);
+  return opened[0] as Params;
+}
+
+/** Adds a piece on the colour and size page. */
+async function enterPiece(params: SelectMatDetailParams) {
+  const page = container.resolve(SelectMatDetailStore);
+  page.setRouteParams(params);
+  await page.loadLocalCache();
+  await page.loadData();
+  page.startEntry();
+  await when(() => page.loadLastPriceFlag !== false);
+  page.addNumForSizeItem(1, itemOf(page, `${BLACK}_${S}`));
+  handOversOf(page, closing as unknown as Navigation).add(page.checkedColorSizeItems, false);
+  page.dispose();
+}
+
+async function openList(params: SelectMatsParams) {
+  const store = container.resolve(SelectMatsStore);
+  const flow = new SelectMatsFlow(store, undefined, false);
+  flow.start(params);
+  await when(() => flow.firstPage === 'loaded');
+  await when(() => [...store.itemsMap.values()].every((row) => row.special === '1' || row.loadLastPriceFlag));
+  return flow;
+}
+
+/** One bill, to which random goods are added in random ways. */
+class RandomBill {
+  readonly log: string[] = [];
+  /** What each style costs, from its first piece or from the last typed price on. */
+  private readonly prices = new Map<string, number>();
+
+  constructor(
+    private readonly dice: Dice,
+    private form: CustomerBillStore,
+    private readonly styles: readonly string[],
+  ) {}
+
+  private get entry() {
+    const { form } = this;
+    return (navigation: Navigation) =>
+      renderHook(() => useGoodsEntry(form), {
+        wrapper: ({ children }: { children: ReactNode }) => (
+          <NavigationContext.Provider value={navigation as never}>{children}</NavigationContext.Provider>
+        ),
+      }).result.current;
+  }
+
+  /** Notes what the goods list shows, which is what new goods cost. */
+  async readList() {
+    const { store } = await openList(await this.listParams());
+    const fresh = this.styles.filter((id) => !findGroup(this.form.spus, id));
+    for (const id of fresh) this.prices.set(id, Number(store.itemOf(id)?.price));
+  }
+
+  private listParams() {
+    return routeOf<SelectMatsParams>((navigation) => this.entry(navigation).openGoodsList());
+  }
+
+  private scanParams() {
+    return routeOf<ScanBillingParams>((navigation) => this.entry(navigation).openScanPage());
+  }
+
+  private readonly roads: Record<string, (id: string) => Promise<unknown>> = {
+    scan: (id) => this.form.scanner.add(`B${id}`),
+    camera: async (id) => {
+      const page = container.resolve(ScanBillingStore);
+      page.setBillingParam(await this.scanParams());
+      await page.setupSKUFormCode(`B${id}`);
+    },
+    'camera and page': async (id) => {
+      const page = container.resolve(ScanBillingStore);
+      page.setBillingParam({ ...(await this.scanParams()), isAddGoodsDirectory: false });
+      await new ScanBillingFlow(page, enterPiece).takeCode(`B${id}`);
+    },
+    page: async (id) => {
+      const group = findGroup(this.form.spus, id) ?? { id };
+      await enterPiece(await routeOf((navigation) => this.entry(navigation).gotoSelectMatDetail(group)));
+    },
+    list: async (id) => {
+      const flow = await openList(await this.listParams());
+      await enterPiece(await routeOf(() => flow.openEntry(flow.store.itemOf(id)!)));
+      flow.leave();
+    },
+    'quick billing': async (id) => {
+      const { store, bill } = await openList(await this.listParams());
+      await changeQuickQuantity(store, store.itemOf(id) as GoodsRow, { opType: 'plus' });
+      bill.handOver();
+    },
+    photo: (id) => addFromPictureSearch(this.form, [{ id, __number: 1 }], { merge: true }),
+  };
+
+  private reopen() {
+    return session.open(this.form.constructor as new () => CustomerBillStore);
+  }
+
+  private readonly changes: Record<string, () => unknown> = {
+    'typed price': () => {
+      const group = this.dice.pick(this.form.spus);
+      const price = this.dice.int(1, 99);
+      this.form.updateSPUPriceForID(group.mat_propdres_styleid, price);
+      this.prices.set(String(group.mat_propdres_styleid), price);
+    },
+    draft: async () => {
+      const draft = this.form.buildDraft();
+      this.form = await this.reopen();
+      this.form.restoreDraft(draft);
+      await this.form.reloadCustomer();
+    },
+    copy: async () => {
+      const { customer } = this.form;
+      const lines = this.form.getCopySaleData('SaleBillForm');
+      this.form = await this.reopen();
+      const opening = salesOpening(this.form, {
+        isFromCopy: true,
+        isCopyFormSale: true,
+        customerItem: customer as never,
+      });
+      await opening.takeLines?.(lines);
+      await opening.afterNew?.();
+      // The new bill has the price type of its customer.
+      await this.readList();
+    },
+  };
+
+  async step() {
+    const { dice, form } = this;
+    if (form.spus.length && dice.chance(0.3)) {
+      const change = dice.pick(Object.keys(this.changes));
+      this.log.push(change);
+      await this.changes[change]!();
+    } else {
+      const road = dice.pick(Object.keys(this.roads));
+      const id = dice.pick(this.styles);
+      this.log.push(`${road} ${this.styles.indexOf(id)}`);
+      const { totalnum, skus: before } = form;
+      await this.roads[road]!(id);
+      expect(form.totalnum).toBe(totalnum + 1);
+      expect(form.skus.map(netPrice).slice(0, before.length)).toEqual(before.map(netPrice));
+    }
+    const shown = this.form.skus.map((line) => [line.mat_propdres_styleid, Number(line.price)]);
+    expect(shown).toEqual(shown.map(([id]) => [id, this.prices.get(String(id))]));
+  }
+}
+
+function addStyles(goods: TestGoods, customer: string, dice: Dice) {
+  return ['0', '0', '1'].map((special) => {
+    const style = { colorids: BLACK, sizeids: S, discount: '0.6', special, skuPriceFlag: '0' };
+    const styleid = goods.addStyle(style);
+    const table = goods.set.table(skus);
+    table.add({ ...table.get('500001'), id: '', styleid, colorid: BLACK, sizeid: S, barcode: `B${styleid}` });
+    if (dice.chance(0.5)) goods.post(customer, styleid, [{ num: 1, price: 250, discount: 0.8 }]);
+    if (dice.chance(0.5)) {
+      goods.post(customer, styleid, [{ num: 1, price: 220 }], { kind: saleOrderKind });
+    }
+    return styleid;
+  });
+}
+
+const seeds = Array.from({ length: LAST - FIRST + 1 }, (_, index) => FIRST + index);
+
+test.each(seeds)(
+  'goods cost what they cost on the bill, and new ones what the list shows, whatever way they are added (bill %d)',
+  async (seed) => {
+    const dice = new Dice(`road ${seed}`);
+    const params = {
+      sales_discount_mode: dice.pick(['0', '1', '2']),
+      sales_fix_discount: dice.pick(['0', '1']),
+      sales_discounted_price_mode: dice.pick(['0', '1']),
+      sales_special_stdprice: '1',
+    };
+    const { goods } = await session.start(params);
+    const id = goods.addPartner({ pricetype: '3', discount: '0.7' });
+    const styles = addStyles(goods, id, dice);
+    await goods.sync();
+    const kind = dice.pick([SaleBillFormStore, SaleOrderBillFormStore]);
+    const form: CustomerBillStore = await session.open<CustomerBillStore>(kind as never);
+    await form.chooseCustomer({ id, name: 'Ann' });
+    form.updateFormItemPropsForKey('maindiscount', sameValue('0.5'));
+    if (dice.chance(0.3)) form.updatePriceSid('2');
+
+    const bill = new RandomBill(dice, form, styles);
+    try {
+      await bill.readList();
+      for (let step = 0; step < STEPS; step++) await bill.step();
+    } catch (error) {
+      const settings = `${kind.name} ${JSON.stringify(params)}`;
+      throw new Error(`${settings}\n${bill.log.join('\n')}\n${error}`);
+    }
+  },
+  60_000,
+);
