@@ -24,6 +24,7 @@ import { sumRows } from '../../../../local-server/core/sums';
 import { skus } from '../../../../local-server/seed/goods';
 import { shops } from '../../../../local-server/seed/organisation';
 import { openOtherSkus } from './openOtherSkus';
+import { isCharge } from './owedGroups';
 import { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
 
@@ -305,4 +306,19 @@ test('a scanned bill is shown whatever is searched for, and its customer is left
   store.choice.setQuantity(store.choice.lines.find(({ bill }) => bill.id === pk)!, 0);
   expect(await store.save(store.checkGroupData)).toMatchObject({ dwid: ann.id, customerName: 'Ann' });
   expect(await owed()).toEqual([3, 0, -2]);
+});
+
+test('charges of an order wait for its goods if other customers get theirs', async () => {
+  const { store, ann, goods, line, order } = await openOwed((ofStyle) => [ofStyle({ num: 2 })], {
+    sales_order_deliver_mode: '7',
+  });
+  const freight = testLine({ sku: '901_0_0', price: 8, flag: '2' });
+  await order({ clientid: goods.addPartner({ name: 'Bob' }), details: [line({ num: 3 }), freight] });
+  store.setSelection({ type: 'customer', items: [] });
+  await store.load();
+  store.updateCountBySale();
+  store.choice.checkAll();
+  const ofOthers = store.choice.lines.filter(({ bill }) => bill.dwId !== ann.id);
+  for (const detail of ofOthers) if (!isCharge(detail)) store.choice.setQuantity(detail, 0);
+  expect(await store.save(store.checkGroupData)).toMatchObject({ dwid: ann.id, customerName: 'Ann' });
 });

@@ -48,7 +48,18 @@ export interface DeliverGroup {
   lines: SentLine[];
 }
 
-const isSent = ({ detail, num }: SentLine) => isCharge(detail) || num > 0;
+/** A customer whose goods are all at 0 is not billed for the charges that belong to them. */
+function groupsToSend(chosen: readonly DeliverGroup[]): DeliverGroup[] {
+  const due = chosen.filter(
+    ({ lines }) =>
+      lines.some(({ detail, num }) => num > 0 && !isCharge(detail)) ||
+      lines.every(({ detail }) => isCharge(detail)),
+  );
+  return (due.length ? due : chosen).map((group) => ({
+    ...group,
+    lines: group.lines.filter(({ detail, num }) => num > 0 || isCharge(detail)),
+  }));
+}
 
 /** The goods that customers are owed, and their delivery. */
 @injectable()
@@ -285,16 +296,14 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   }
 
   /**
-   * Delivers the groups, except those without any quantity. Resolves with nothing if they were delivered by an earlier
-   * attempt, whose response was lost.
+   * Delivers the groups, except customers whose goods are all at 0. Resolves with nothing if they were delivered by an
+   * earlier attempt, whose response was lost.
    */
   async save(
     chosen: readonly DeliverGroup[],
     passed: PassedWarning = {},
   ): Promise<BillSuccessConfig | undefined> {
-    const groups = chosen
-      .map((group) => ({ ...group, lines: group.lines.filter(isSent) }))
-      .filter(({ lines }) => lines.length);
+    const groups = groupsToSend(chosen);
     const shop = this.bizParamsStore.isMultiDeliver() ? this.deliveShop : undefined;
     const heads = groups.map(({ lines, ...head }) => ({
       lines,
