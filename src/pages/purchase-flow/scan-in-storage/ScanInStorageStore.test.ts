@@ -72,12 +72,17 @@ test('a price that the user has entered stays, and all others follow the bill', 
   expect(price1Of(key)).toBe('199');
 });
 
-test('the price of one size changes that size only', () => {
+test('the price of one size changes that size only, and prices keep their decimals', async () => {
   const [spu] = store.fromData!.details;
   const before = spu!.colorSizeDetails.map(({ price }) => price);
   store.updateSKUPrcieForSPU(spu!.key, '7.5', { index: 0 });
   const after = store.fromData!.details[0]!.colorSizeDetails.map(({ price }) => price);
-  expect(after).toEqual(['7.5', ...before.slice(1)]);
+  expect(after).toEqual(['7.50', ...before.slice(1)]);
+
+  const [line] = spu!.colorSizeDetails;
+  const received = { ...spu!, colorSizeDetails: [{ ...line!, num: '10', price: '12.345' }] };
+  await store.handlePreviewData({ ...store.fromData!, details: [received] });
+  expect(store.totalsum).toBe('123.45');
 });
 
 test('a bill of pieces that were exchanged for as many others is saved, also as uniform lines', async () => {

@@ -44,6 +44,7 @@ import {
   hasStylePrice,
   type LinePlace,
   meanPrice,
+  priceText,
   recalculateSPUTotal,
   type SplitLine,
   savedSpu,
@@ -106,6 +107,11 @@ export class ScanInStorageStore {
 
   get showsPrices(): boolean {
     return this.bizParamsStore.isShowMoney() && this.bizParamsStore.isSensitivePurprice();
+  }
+
+  /** The decimals of entered prices and of means. */
+  private get priceDigits(): number {
+    return Math.max(2, this.bizParamsStore.getPriceRound());
   }
 
   get allPriceTypeItems(): PriceType[] {
@@ -186,7 +192,6 @@ export class ScanInStorageStore {
     const prepared = preparePreview(
       { ...bill, details: goods },
       {
-        priceRound: this.bizParamsStore.getPriceRound(),
         isQuickBillMode,
         asynData,
       },
@@ -268,7 +273,7 @@ export class ScanInStorageStore {
     if (spu.priceEditFlag && hasStylePrice(spu)) return this.withPrice(spu, spu.price);
     const checked = checkedLines(spu);
     const lines = checked.length ? checked : spu.colorSizeDetails;
-    return this.withPrice(spu, meanPrice(lines, this.bizParamsStore.getPriceRound()));
+    return this.withPrice(spu, meanPrice(lines, this.priceDigits));
   }
 
   updateSPUPrcie(key: string, price: string, isTyped = false) {
@@ -277,7 +282,7 @@ export class ScanInStorageStore {
 
   /** The price of one line, or of all lines. */
   updateSKUPrcieForSPU(key: string, price: string, place?: LinePlace) {
-    const rounded = decimalMath.toText(this.bizParamsStore.transferPriceWithRound(numberOf(price)));
+    const rounded = priceText(decimalMath.round(numberOf(price), this.priceDigits));
     this.change(key, (spu) => this.caculateSalePriceWithPurprice(setLinePrice(spu, rounded, place)));
   }
 
@@ -403,7 +408,6 @@ export class ScanInStorageStore {
     const { fromData } = this;
     if (!fromData) return undefined;
     const uniform = { color: i18n.t('oneColor'), size: i18n.t('oneSize') };
-    const priceDigits = this.bizParamsStore.getPriceRound();
     const items = this.formItems.accessaryItems.filter(({ paramValue }) => paramValue);
     return {
       ...fromData,
@@ -417,7 +421,7 @@ export class ScanInStorageStore {
       ),
       newVersion: 1,
       details: [
-        ...fromData.details.flatMap((spu) => savedSpu(spu, uniform, priceDigits) ?? []),
+        ...fromData.details.flatMap((spu) => savedSpu(spu, uniform, this.priceDigits) ?? []),
         ...this.specialSKUs.map(chargeLine),
       ],
     };

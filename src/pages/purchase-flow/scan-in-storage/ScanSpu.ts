@@ -38,7 +38,7 @@ export interface ScanSpu extends Omit<PreviewStyle, 'colorSizeDetails'>, SalePri
   typedSalePrices?: readonly string[];
   /** "1" once the user has typed an own style number. */
   tem?: '1';
-  /** The line as it was received, with rounded prices. */
+  /** The line as it was received. */
   _originalData?: PreviewStyle;
   colorSizeDetails: ScanSku[];
 }

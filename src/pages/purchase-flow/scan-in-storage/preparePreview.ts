@@ -7,8 +7,6 @@ import type { ScanBill, ScanSpu } from './ScanSpu';
 import { recalculateSPUTotal } from './spuLines';
 
 interface Preparation {
-  /** The decimals of prices. */
-  priceRound: number;
   isQuickBillMode: boolean;
   asynData: readonly DataSyncItem[];
 }
@@ -21,19 +19,17 @@ function keyOf({ styleId, styleOrigId, providerStyleCode }: PreviewStyle): strin
   return hasId(key) ? String(key) : providerStyleCode;
 }
 
-function roundedPrices(line: PreviewStyle, digits: number): PreviewStyle {
+/** The prices keep all of their decimals, also if own prices have fewer: the bill must cost what the partner asks. */
+function withPlainPrices(line: PreviewStyle): PreviewStyle {
   const colorSizeDetails = line.colorSizeDetails.map((sku) => {
-    const price = decimalMath.toText(decimalMath.round(numberOf(sku.price), digits));
+    const price = decimalMath.toText(numberOf(sku.price));
     return { ...sku, price, total: decimalMath.toText(decimalMath.times(price, numberOf(sku.num))) };
   });
   return { ...line, marketdate: line.marketdate || dateUtil.currentDate(), colorSizeDetails };
 }
 
 /** Turns a received bill into one that the user can decide on. Two styles may stand for the same own one. */
-export function preparePreview(
-  bill: PreviewBill,
-  { priceRound, isQuickBillMode, asynData }: Preparation,
-): ScanBill {
+export function preparePreview(bill: PreviewBill, { isQuickBillMode, asynData }: Preparation): ScanBill {
   const used = new Map<string, number>();
   const uniqueKey = (line: PreviewStyle) => {
     const key = keyOf(line);
@@ -42,7 +38,7 @@ export function preparePreview(
     return times ? `${key}#${times + 1}` : key;
   };
   const details = bill.details.map((received): ScanSpu => {
-    const original = roundedPrices(received, priceRound);
+    const original = withPlainPrices(received);
     const spu: ScanSpu = {
       ...original,
       _originalData: original,

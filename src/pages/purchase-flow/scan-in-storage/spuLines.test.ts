@@ -26,8 +26,8 @@ const uniform = { color: 'uniform', size: 'uniform' };
 test('a split line is booked as its own lines, and its mark follows theirs', () => {
   const split = splitLine(spuOf([sku('5', '9.9')]), 0, [own('2'), own('3')]);
   expect(effectiveLines(split).map(({ price, total }) => [price, total])).toEqual([
-    ['9.9', '19.8'],
-    ['9.9', '29.7'],
+    ['9.90', '19.8'],
+    ['9.90', '29.7'],
   ]);
   expect(totals(split)).toEqual(['5', '49.5']);
   const partly = toggleLine(split, { index: 0, ownIndex: 1 });
@@ -70,7 +70,7 @@ test('a uniform line costs what its pieces cost, and returned pieces have a line
     const { total, colorSizeDetails } = savedSpu(spu, uniform, 3) as ScanSpu;
     return [total, colorSizeDetails.map((line) => [line.num, line.price, line.total])];
   };
-  expect(savedLines(sku('9', '20'), sku('1', '10'))).toEqual(['190', [['10', '19', '190']]]);
+  expect(savedLines(sku('9', '20'), sku('1', '10'))).toEqual(['190', [['10', '19.00', '190']]]);
   expect(savedLines(sku('2', '10'), sku('1', '11'))).toEqual(['31', [['3', '10.333', '31']]]);
   expect(savedLines(sku('2', '12.345'), sku('-2', '10'))).toEqual([
     '4.69',

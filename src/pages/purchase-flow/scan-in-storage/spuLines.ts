@@ -10,6 +10,12 @@ const isGiven = (price: string | undefined): price is string => price !== undefi
 
 export const hasStylePrice = ({ price }: Pick<ScanSpu, 'price'>): boolean => isGiven(price);
 
+/** A price with all of its decimals, and at least two. */
+export function priceText(price: string | number | undefined): string {
+  const text = toText(numberOf(price));
+  return /\.\d\d/.test(text) ? text : numberOf(price).toFixed(2);
+}
+
 const ownLinesOf = ({ colorSizeEdited, colorSizeDetails = [] }: ScanSku): readonly ScanSku[] =>
   colorSizeEdited ? colorSizeDetails : [];
 
@@ -144,7 +150,7 @@ export function splitLine(spu: ScanSpu, index: number, lines: readonly SplitLine
       size: sizeName,
       sizeId,
       num,
-      price: line.price || '0',
+      price: line.price ? priceText(line.price) : '0',
       total: lineTotal(line.price, num),
       checked: true,
       showColorSizeEdit: false,
@@ -161,7 +167,7 @@ export function meanPrice(lines: readonly ScanSku[], digits: number): string {
   }
   const pieces = lines.map(({ num, price }) => ({ price, num: Math.abs(numberOf(num)) }));
   const sum = plus(0, ...pieces.map(({ price, num }) => times(numberOf(price), num)));
-  return toText(round(divide(sum, sumField(pieces, 'num') || 1), digits));
+  return priceText(round(divide(sum, sumField(pieces, 'num') || 1), digits));
 }
 
 /** The price that sale prices follow: that of the style, or the one that all checked lines have. */
