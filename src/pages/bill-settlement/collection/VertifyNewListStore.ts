@@ -1,5 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { dateUtil } from '@client/base/date/dateUtil';
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
 import type { Period } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import type { VerifiableBill } from '@client/contract/billPayments';
@@ -27,8 +27,7 @@ export class VertifyNewListStore extends BillVertifyListStore {
     { key: '1', title: i18n.t('balance') },
   ];
 
-  @observable startDate = '';
-  @observable endDate = '';
+  private readonly dates = new ChosenPeriod(() => ({ start: '', end: '' }));
   @observable activeItemIndex = 0;
   /** A key of `optionList`; only applied to the first tab. */
   @observable balancetype = '';
@@ -40,16 +39,20 @@ export class VertifyNewListStore extends BillVertifyListStore {
   }
 
   @computed get DateItem(): Period {
-    return { start: this.startDate, end: this.endDate };
+    return { start: this.dates.start, end: this.dates.end };
   }
   get isByDate(): boolean {
     return this.activeItemIndex === BY_DATE;
   }
 
-  @action setPeriod({ start, end }: Period) {
-    this.startDate = start ? dateUtil.stringFromDate(start) : '';
-    this.endDate = end ? dateUtil.stringFromDate(end) : '';
+  setPeriod(period: Period) {
+    this.dates.choose(period);
   }
+
+  moveDatesOn(): boolean {
+    return this.dates.moveOn();
+  }
+
   @action setActiveItemIndex(index: number) {
     this.activeItemIndex = index;
   }
@@ -63,7 +66,8 @@ export class VertifyNewListStore extends BillVertifyListStore {
   }
 
   protected getQuestion(): ListQuestion {
-    const { startDate: prodate1, endDate: prodate2, balancetype, isByDate } = this;
+    const { balancetype, isByDate } = this;
+    const { start: prodate1, end: prodate2 } = this.dates;
     return {
       sort: isByDate ? { sortField: 'prodate', sortfieldOrder: 0 } : {},
       searchText: '',

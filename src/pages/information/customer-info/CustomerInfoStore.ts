@@ -166,6 +166,7 @@ export class CustomerInfoStore extends CustomerPageStore {
   /** Never rejects: a tab shows its own failure. */
   async loadTabData(key: TabKey, refresh = true): Promise<void> {
     if (!this.id) return;
+    if (refresh) this.searches[key]?.moveDatesOn();
     const load = {
       owe: () => this.loadOweGoods(refresh),
       bills: () => this.loadBills(refresh),

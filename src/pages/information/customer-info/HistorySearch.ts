@@ -1,3 +1,5 @@
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
+import type { DayRange } from '@client/base/date/periods';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isText } from '@client/base/storage/shapes';
@@ -14,8 +16,7 @@ export const SEARCH_TYPES = [
 export class HistorySearch {
   @observable typeIndex = 0;
   @observable text = '';
-  /** Both ends are empty for all dates. */
-  @observable.ref date = { start: '', end: '' };
+  private readonly dates = new ChosenPeriod(() => ({ start: '', end: '' }));
   private styleId = '';
 
   /** Only a search with a `storageKey` has a choice of kinds. */
@@ -27,8 +28,13 @@ export class HistorySearch {
     return SEARCH_TYPES[this.typeIndex]?.type === 'style';
   }
 
+  /** Both ends are empty for all dates. */
+  get date(): DayRange {
+    return { start: this.dates.start, end: this.dates.end };
+  }
+
   get period() {
-    return { prodate1: this.date.start, prodate2: this.date.end };
+    return { prodate1: this.dates.start, prodate2: this.dates.end };
   }
 
   get term(): string {
@@ -47,8 +53,13 @@ export class HistorySearch {
     this.styleId = styleId;
   }
 
-  @action setDate(date: HistorySearch['date']): void {
-    this.date = date;
+  setDate(date: DayRange): void {
+    this.dates.choose(date);
+  }
+
+  /** Makes the dates of a period such as "today" again. Call it before a first page is loaded. */
+  moveDatesOn(): void {
+    this.dates.moveOn();
   }
 
   /** The kind is remembered for the next visit. */

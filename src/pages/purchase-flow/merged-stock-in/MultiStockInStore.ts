@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { dateUtil } from '@client/base/date/dateUtil';
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
+import type { DayRange } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
@@ -53,8 +54,7 @@ export class MultiStockInStore {
 
   @observable searchText = '';
   @observable remark = '';
-  /** The days of the orders; empty for all. */
-  @observable.ref date = { start: '', end: '' };
+  private readonly dates = new ChosenPeriod(() => ({ start: '', end: '' }));
   /** All that is still to come, on all pages. */
   @observable totalOwingNum = '0';
   @observable.ref sortItems: SortItem[] = sortItemsOf([
@@ -87,19 +87,19 @@ export class MultiStockInStore {
 
   /** Starts with the period, shop and provider that the opener names. */
   @action startWith({ prodate1, prodate2, shopId, shopName, dwid, dwName }: OrdersToReceiveParams = {}) {
-    if (prodate1 && prodate2) this.date = { start: prodate1, end: prodate2 };
+    if (prodate1 && prodate2) this.setDate(prodate1, prodate2);
     if (shopId) this.filterStore.changeFilterParam('invids', shopId, shopName);
     if (dwid) this.filterStore.changeFilterParam('dwids', dwid, this.shownProvider(dwName));
   }
 
   /** Loads the next page, or starts a new search, which forgets what the user has entered. */
   async load(refresh: boolean): Promise<void> {
+    if (refresh) this.dates.moveOn();
     const { start, end } = this.date;
     const filter = {
       ...this.filterStore.getFilterParam(),
       ...sortParamsOf(this.sortItems),
-      ...(start &&
-        end && { prodate1: dateUtil.stringFromDate(start), prodate2: dateUtil.stringFromDate(end) }),
+      ...(start && end && { prodate1: start, prodate2: end }),
       ...(this.searchText && { styleName: this.searchText }),
     };
     let isNewSearch = refresh;
@@ -129,8 +129,13 @@ export class MultiStockInStore {
     this.sortItems = pressSortItem(this.sortItems, item);
   }
 
-  @action setDate(start: string, end: string) {
-    this.date = { start, end };
+  /** The days of the orders; empty for all. */
+  get date(): DayRange {
+    return { start: this.dates.start, end: this.dates.end };
+  }
+
+  setDate(start: string, end: string) {
+    this.dates.choose({ start, end });
   }
 
   @action setSearchText(text: string) {

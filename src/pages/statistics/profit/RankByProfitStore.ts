@@ -99,6 +99,7 @@ export class RankByProfitStore extends ReportStore<ProfitRow> {
 
   @override setRouteParam(params: ReportParams = {}): void {
     super.setRouteParam(params);
+    this.setParam(params.prodate1, params.prodate2, params.shopId, params.shopName);
     this.firstPeriod = this.DateItem;
   }
 

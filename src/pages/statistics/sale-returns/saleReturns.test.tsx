@@ -4,7 +4,7 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 
 const period = { prodate1: '2026-12-01', prodate2: '2026-12-20' };
 
-test('the tabs by style and by customer start with the period and the shop of the statistics page', async () => {
+test('each tab starts with the period and the shop of the statistics page', async () => {
   const service = await renderPage('SaleReturnTable', {
     ...period,
     isFromStatistics: true,
@@ -23,9 +23,7 @@ test('the tabs by style and by customer start with the period and the shop of th
   fireEvent.press(screen.getByText('By style no.'));
   expect(await paramsOf('returnsByStyle')).toMatchObject({ ...period, shopid: '2' });
   fireEvent.press(screen.getByText('By shop'));
-  const byShop = await paramsOf('returnsByShop');
-  expect(byShop).not.toMatchObject(period);
-  expect(byShop).not.toHaveProperty('shopid');
+  expect(await paramsOf('returnsByShop')).toMatchObject({ ...period, shopid: '2' });
 });
 
 test('a shop opens its returned goods with the filters of the list', async () => {
