@@ -1,5 +1,5 @@
 import { readGbk } from '.';
-import { writeGbk } from './writeGbk';
+import { lacksCharacters, writeGbk } from './writeGbk';
 
 test.each([
   ['João Conceição, Zoë, Muñoz, José', 'Joao Conceicao, Zoe, Munoz, José'],
@@ -9,4 +9,5 @@ test.each([
   ['각 😀', '? ?'],
 ])('writes "%s" as "%s"', (text, written) => {
   expect(readGbk(writeGbk(text))).toBe(written);
+  expect(lacksCharacters(text)).toBe(written.includes('?'));
 });

@@ -6,6 +6,7 @@ import { LogoType, TcpContentType } from './constants';
 import { PrintError } from './PrintError';
 import { describeError, PrintLogUtl } from './PrintLogUtl';
 import { billWrites, pictureUrls } from './template/billWrites';
+import { drawRows } from './template/drawRows';
 import { loadPictures } from './template/getImageCommand';
 import { _parseXml } from './template/parseXml';
 
@@ -16,7 +17,8 @@ async function billCommand(
 ): Promise<Command> {
   const main = _parseXml(xml);
   const pictures = await loadPictures(pictureUrls(main), { id: model }, logoType);
-  return concat(billWrites(main, { pictures }).map(({ command }) => command));
+  const drawnRows = await drawRows(main, model);
+  return concat(billWrites(main, { pictures, drawnRows }).map(({ command }) => command));
 }
 
 export const PrinterParseSvc = {

@@ -1,6 +1,8 @@
 import { setNetworkConfig } from '@client/base/config/networkConfig';
 import { bluetooth } from '@client/platform/bluetooth/simulator';
 import { Emitter } from '@client/platform/Emitter';
+import { files } from '@client/platform/files/simulator';
+import { pageCaptures } from '@client/platform/page-capture/simulator';
 import { encode } from 'fast-png';
 import { readPaper } from '../../../local-server/paper/readPaper';
 import { TestService } from '../../../local-server/testing';
@@ -84,6 +86,23 @@ describe.each([BTType.SPP, BTType.BLE])('over %s', (btType) => {
       { align: 'center', widthScale: 1, heightScale: 1 },
       { align: 'left' },
     ]);
+  });
+
+  test('draws a line with characters that the printer lacks, or prints "?" if that fails', async () => {
+    const bill = '<main><row align="center">각 <![CDATA[<5>]]></row><row>007 João</row></main>';
+    const dots = Uint8Array.from({ length: 576 * 36 }, (_, dot) => (dot % 576 < 12 ? 0 : 255));
+    const name = `page-${pageCaptures.taken.length + 1}.png`;
+    files.contents.set(
+      name,
+      encode({ width: 576, height: 36, data: dots, channels: 1 }).buffer as ArrayBuffer,
+    );
+    await print(printers.plain.id, bill, bill);
+    expect(paperOf(printers.plain)).toEqual([
+      ['[picture 16x36]', '007 Joao'],
+      ['? <5>', '007 Joao'],
+    ]);
+    expect(pageCaptures.taken.at(-1)).toMatchObject({ width: 576, height: 36 });
+    expect(JSON.stringify(pageCaptures.taken.at(-1))).toContain('각 &#60;5&#62;');
   });
 
   test('a printer that is switched off in the second of three bills fails it, and the third gets its own try', async () => {

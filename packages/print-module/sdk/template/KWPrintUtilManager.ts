@@ -36,12 +36,21 @@ const DEFAULT_PAPER_DOTS = 576;
 
 let downloads = 0;
 
+/** The width that a printer prints, in dots. */
+export const paperDotsOf = (model: PrinterModelId | undefined): number =>
+  (model && PAPER_DOTS[model]) || DEFAULT_PAPER_DOTS;
+
 async function loadPicture(url: string, maxWidth: number, maxHeight: number): Promise<DecodedPng> {
-  const { decode } = await import('fast-png');
   downloads += 1;
-  const temporary = [await files.download(url, `print-picture-${downloads}`)];
+  return readPicture(await files.download(url, `print-picture-${downloads}`), maxWidth, maxHeight);
+}
+
+/** Reads a temporary file and deletes it. */
+export async function readPicture(file: string, maxWidth: number, maxHeight: number): Promise<DecodedPng> {
+  const { decode } = await import('fast-png');
+  const temporary = [file];
   try {
-    const { uri } = await resizeImage(temporary[0]!, { maxWidth, maxHeight, quality: 1, format: 'PNG' });
+    const { uri } = await resizeImage(file, { maxWidth, maxHeight, quality: 1, format: 'PNG' });
     temporary.push(uri);
     return decode(await files.read(uri));
   } finally {
@@ -50,7 +59,7 @@ async function loadPicture(url: string, maxWidth: number, maxHeight: number): Pr
 }
 
 /** From 0 for black to 255 for white. Transparent pixels show the white paper. */
-function brightnessOf({ data, channels, depth, palette, width, height }: DecodedPng): Float32Array {
+export function brightnessOf({ data, channels, depth, palette, width, height }: DecodedPng): Float32Array {
   if (depth !== 8 || palette) throw new Error('The resized picture is not an 8-bit grey or colour PNG');
   return Float32Array.from({ length: width * height }, (_, index) => {
     const pixel = data.subarray(index * channels, (index + 1) * channels);
@@ -92,7 +101,7 @@ export const KWPrintUtilManager = {
     printerType: PrinterModelId | undefined,
     { imageWidth, imageHeight, printerWidth, startX, margin }: PrintImageSettingOptionsType,
   ): Promise<string> {
-    const paperWidth = Math.min(printerWidth, (printerType && PAPER_DOTS[printerType]) || DEFAULT_PAPER_DOTS);
+    const paperWidth = Math.min(printerWidth, paperDotsOf(printerType));
     const commands: Command[] = [];
     for (const { url } of pictures) {
       const picture = await loadPicture(url, Math.min(imageWidth, paperWidth - startX), imageHeight);

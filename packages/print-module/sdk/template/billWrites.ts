@@ -13,6 +13,8 @@ export interface BillOptions {
   skipCodeRows?: boolean;
   /** The command pieces of each picture by its URL. A picture that is missing here is left out. */
   pictures?: ReadonlyMap<string, readonly Command[]>;
+  /** The pictures of rows with characters that the printer lacks. */
+  drawnRows?: ReadonlyMap<XmlElement, Command>;
 }
 
 /** Moves the last line past the tear bar. */
@@ -47,13 +49,15 @@ function textWrites({ text, attributes }: XmlElement): Write[] {
   return esc.commandLength(line) > PIECE_SIZE ? esc.split(line).map(confirmed) : [unconfirmed(line)];
 }
 
-function rowWrites(row: XmlElement, { skipCodeRows, pictures }: BillOptions): Write[] {
+function rowWrites(row: XmlElement, { skipCodeRows, pictures, drawnRows }: BillOptions): Write[] {
   const images = childrenNamed(row, 'image');
   if (images.length) return skipCodeRows ? [] : codeWrites(images);
 
   const { align = '', picture } = row.attributes;
   const alignment = esc.align(align)?.();
-  const content = picture ? (pictures?.get(picture) ?? []).map(confirmed) : textWrites(row);
+  const drawn = drawnRows?.get(row);
+  const text = () => (drawn ? [confirmed(drawn)] : textWrites(row));
+  const content = picture ? (pictures?.get(picture) ?? []).map(confirmed) : text();
   return alignment ? [{ ...unconfirmed(alignment), afterPause: true }, ...content] : content;
 }
 

@@ -23,10 +23,14 @@ const IMAGE_PRINTER_TYPES = new Map<PrinterModelId | undefined, PrinterModelId>(
   [DeviceType.ZR_98, PrinterType.PRINTER_SPRT_L32I],
 ]);
 
+/** The type like which a model prints pictures. */
+export const imageTypeOf = (model: PrinterModelId | undefined): PrinterModelId | undefined =>
+  IMAGE_PRINTER_TYPES.get(model) ?? model;
+
 const cache = new Map<string, Command[]>();
 
 async function convert(url: string, model: PrinterModelId | undefined): Promise<Command[]> {
-  const hex = await KWPrintUtilManager.printImages([{ url }], IMAGE_PRINTER_TYPES.get(model) ?? model, {
+  const hex = await KWPrintUtilManager.printImages([{ url }], imageTypeOf(model), {
     imageWidth: 200,
     imageHeight: 200,
     descPosition: 1,
