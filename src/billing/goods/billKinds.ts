@@ -11,6 +11,9 @@ export const isSalesKind = (billType: KindOfBill): boolean => kindOf(billType)?.
 /** Purchases and returns to the factory. */
 export const usesPurchasePrice = (billType: KindOfBill): boolean => kindOf(billType)?.prices === 'purchase';
 
+export const isPricedByService = (billType: KindOfBill): boolean =>
+  kindOf(billType)?.isPricedByService === true;
+
 /** Whose money a bill books; nothing for bills without payments. */
 export function tradeSideOf(billType: KindOfBill): 'sale' | 'purchase' | undefined {
   const { hasPayments, side } = kindOf(billType) ?? {};

@@ -38,6 +38,8 @@ export interface BillKind {
   side: 'sale' | 'purchase' | 'stock';
   /** Absent where goods have no price, or that of the bill from which they were taken over. */
   prices?: PriceSource;
+  /** The service prices the lines itself: forms neither send nor take prices. */
+  isPricedByService?: boolean;
   /** The kind's name in requests for the partner's last prices. Absent: the partner's history is not offered. */
   lastPrices?: SkuPriceBizType;
   /** Deliveries, notices and stock bills book no money. */

@@ -12,6 +12,7 @@ export const receiveReturnKind = defineKind({
   title: 'customerReturn',
   side: 'sale',
   prices: 'purchase',
+  isPricedByService: true,
   moneyRight: purchaseKind.moneyRight,
   rights: { add: permissionMap.warehouse.receiveReturn },
   printType: PrintType.ReceiveBack_WMS,

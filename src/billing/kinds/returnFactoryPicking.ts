@@ -11,6 +11,7 @@ export const returnFactoryPickingKind = defineKind({
   title: 'returnToSupplier',
   side: 'purchase',
   prices: 'purchase',
+  isPricedByService: true,
   moneyRight: purchaseKind.moneyRight,
   rights: { add: permissionMap.warehouse.picking.addReturn },
   event: purchaseKind.event,

@@ -476,6 +476,7 @@ test.each<[string, BillType, Setting, string | undefined, string]>([
   ['a purchase', BillType.Purchase, {}, undefined, 'TP-S-'],
   ['a purchase without the right', BillType.Purchase, {}, 'purprice', '-----'],
   ['a factory return without the right', BillType.FactoryReturnNoti, {}, 'purprice', '-----'],
+  ['a stock-out to pick', BillType.OtherStockOutPicking_WMS, PER_SKU, undefined, 'T--S-'],
   ['a transfer', BillType.transferOut, PER_SKU, undefined, '-P---'],
   ['a transfer without the right', BillType.transferOut, {}, 'movepricemoney', '-----'],
   ['a transfer to receive', BillType.transferWaiting, {}, undefined, '-----'],

@@ -1,5 +1,11 @@
 import { BillType } from '@/billing/BillType';
-import { isSalesKind, isStockKind, isTransferKind, usesPurchasePrice } from '@/billing/goods/billKinds';
+import {
+  isPricedByService,
+  isSalesKind,
+  isStockKind,
+  isTransferKind,
+  usesPurchasePrice,
+} from '@/billing/goods/billKinds';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 
 /** What decides which prices the colour and size page shows. */
@@ -22,9 +28,10 @@ export function priceTypeHidden(view: PriceView): boolean {
   return (usesPurchasePrice(billType) && isDenied(view, 'purprice')) || onlyShowInv;
 }
 
-/** The one price of the whole style. */
+/** The one price of the whole style. It can be changed where it is shown. */
 export function isPriceHidden(view: PriceView): boolean {
   const { params, billType, onlyShowInv = false } = view;
+  if (isPricedByService(billType)) return true;
   if (!params.isShowMoney() || billType === BillType.transferWaiting) return true;
   if (isTransferKind(billType)) return isDenied(view, 'movepricemoney');
   if (usesPurchasePrice(billType) && isDenied(view, 'purprice')) return true;
@@ -38,7 +45,8 @@ export const canChoosePrice = (view: PriceView): boolean =>
 export function canShowPrice(view: PriceView, forSums: boolean): boolean {
   const { params, billType } = view;
   if (!params.isShowMoney()) return false;
-  if (!forSums && (view.isProcessMode || !params.enableSkuPrice())) return false;
+  if (!forSums && (view.isProcessMode || !params.enableSkuPrice() || isPricedByService(billType)))
+    return false;
   if (usesPurchasePrice(billType)) return params.hasSensitiveFieldsPermission('purprice').val === '1';
   return !isStockKind(billType);
 }

@@ -94,6 +94,30 @@ test('a count whose save had no response is not offered as an unfinished one', a
   await screen.findByText(/^A-01: The last save had no response/);
 });
 
+test('another location to move goods from drops the entered quantities only after a question', async () => {
+  await renderPage('VAVUzo_StockTransferForm', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(service) {
+      const { book, set } = new TestShop(service);
+      const line = pricedLine(idsOf(set.table(skus).all()[0]!), { num: '3', price: '6', cost: '6' });
+      const lines = [{ ...line, extra: { wmsLocatId: '1' } }];
+      book.post(purchaseKind, { shopId: '1', lines }, { operatorId: '101' });
+    },
+  });
+  const scanFrom = async (label: string) => {
+    fireEvent.press((await screen.findAllByLabelText('Scan location'))[0]!);
+    await waitFor(() => expect(camera.running.size).toBe(1));
+    await act(async () => camera.show(label));
+  };
+  await scanFrom('CWN:A-01');
+  fireEvent.press(await screen.findByTestId(/^goods_.*_plus$/));
+  await scanFrom('CWN:A-02');
+  await screen.findByText(/^Change the location/);
+  await pressText('Cancel');
+  await screen.findByText('Selected 1');
+  screen.getByText('A-01');
+});
+
 test('entered quantities are not dropped without a question', async () => {
   await renderPage('VAVUzo_OnShellForm', undefined, { login: ENGLISH_LOGIN });
   const [plus] = await screen.findAllByTestId(/^goods_.*_plus$/);

@@ -43,7 +43,7 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
     return this.payItems.length > 0 && this.hasMoneyRight && this.isEdit && !this.isFromPending;
   }
 
-  /** The service prices the goods itself, so prices can't be entered. Notes on lines only where they are saved. */
+  /** Notes can be entered on lines only where they are saved. Prices are never. */
   readonly savesLineNotes: boolean = false;
 
   get confirmTitle(): string {

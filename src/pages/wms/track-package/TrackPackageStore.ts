@@ -44,6 +44,8 @@ export class TrackPackageStore {
   /** What was scanned on this page, the latest parcel last. */
   @observable.ref packageList: readonly TrackedPackage[] = [];
   @observable.ref currentScanModel = this.scanModels[0]!;
+  /** The user is asked about a repeated status. Codes would wait for the answer. */
+  private isAsking = false;
   /** Ends when all scans so far have been handled. */
   private queue: Promise<void> = Promise.resolve();
 
@@ -74,10 +76,11 @@ export class TrackPackageStore {
   }
 
   /** Handles one code after the other, each with the status that was chosen when it was scanned. */
-  handleBarCode({ code }: { code: string }): Promise<void> {
+  async handleBarCode({ code }: { code: string }): Promise<void> {
+    if (this.isAsking) return scanFeedback.covered();
     const status = this.currentPackageStatus;
     this.queue = this.queue.then(() => this.takeCode(code, status));
-    return this.queue;
+    await this.queue;
   }
 
   private async takeCode(code: string, status: PackageStatus | undefined) {
@@ -107,8 +110,11 @@ export class TrackPackageStore {
     } catch (error) {
       if (!(error instanceof KWError) || !error.enableSkip) throw error;
       scanSound.playSound(scanSound.STATUS_REPEAT_FILE);
-      if (await askToConfirm(error))
-        await this.setStatus(parcel, status, { enableSkip: 1, skipMsgIds: error.msgId });
+      this.isAsking = true;
+      const isAccepted = await askToConfirm(error).finally(() => {
+        this.isAsking = false;
+      });
+      if (isAccepted) await this.setStatus(parcel, status, { enableSkip: 1, skipMsgIds: error.msgId });
     }
   }
 

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { toastMessage } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { packageTrackingOps, STATUS_REPEATED } from '@client/contract/packageTracking';
 import { pickingDeliveryOps } from '@client/contract/pickingBills';
@@ -39,6 +40,9 @@ test('each scan sets the chosen status, and a repeated one only after a confirma
   expect(sent()).toEqual([expect.objectContaining({ billId: billid, packFlag: '4', setType: '2' })]);
 
   await scan();
+  await screen.findByText(t('confirm'));
+  await scan();
+  expect([toastMessage.getSnapshot()?.text, soundPlayer.played.at(-1)]).toEqual([t('scanCovered'), refused]);
   await pressText(t('confirm'));
   await waitFor(() => expect(sent()).toHaveLength(3));
   expect(sent()[2]).toMatchObject({ enableSkip: '1', skipMsgIds: 'wms_pack_flag_repeat' });
