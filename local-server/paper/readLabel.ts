@@ -4,6 +4,8 @@ import type { PaperItem, Sheet } from './sheet';
 const HEADER = /^! \d+ \d+ \d+ (\d+) (\d+)\r?\n/;
 const TEXT = /^(?:TEXT|T) \d+ \d+ (\d+) (\d+) (.*)$/;
 const QR_CODE = /^(?:BARCODE|B) QR (\d+) (\d+)(?: M \d)?(?: U \d+)?$/;
+/** The width in bytes, the height, the position and the dots. */
+const PICTURE = /^EG (\d+) (\d+) (\d+) (\d+) ([\dA-F]+)$/;
 const BARCODE = /^(?:BARCODE|B) (?:128|39|EAN13) \d+ \d+ \d+ (\d+) (\d+) (.+)$/;
 /** Commands that change nothing that the reader keeps. */
 const SETTING =
@@ -12,6 +14,16 @@ const SETTING =
 const DEFAULT_WIDTH = 576;
 
 export const startsLabel = (reader: ByteReader): boolean => HEADER.test(reader.peek(40));
+
+function pictureOf([, bytesPerRow, height, x, y, hex = '']: RegExpExecArray): PaperItem {
+  const bits = Buffer.from(hex, 'hex');
+  const size = { width: Number(bytesPerRow) * 8, height: Number(height) };
+  const dots = Uint8Array.from(
+    { length: size.width * size.height },
+    (_, dot) => (bits[dot >> 3]! >> (7 - (dot % 8))) & 1,
+  );
+  return { kind: 'picture', ...size, dots, x: Number(x), y: Number(y) };
+}
 
 /** Reads one CPCL label, from its "!" line to "PRINT". */
 export function readLabel(reader: ByteReader): Sheet {
@@ -26,7 +38,9 @@ export function readLabel(reader: ByteReader): Sheet {
     const [text, qrCode, barcode] = [TEXT, QR_CODE, BARCODE].map((pattern) => pattern.exec(line));
     const width = /^(?:PAGE-WIDTH|PW) (\d+)$/.exec(line);
     const magnify = /^SETMAG (\d+) (\d+)$/.exec(line);
-    if (text) items.push({ kind: 'line', ...placed(text), ...scale });
+    const picture = PICTURE.exec(line);
+    if (picture) items.push(pictureOf(picture));
+    else if (text) items.push({ kind: 'line', ...placed(text), ...scale });
     else if (barcode) items.push({ kind: 'barcode', ...placed(barcode) });
     else if (width) label.width = Number(width[1]);
     else if (magnify) scale = { widthScale: Number(magnify[1]) || 1, heightScale: Number(magnify[2]) || 1 };

@@ -6,8 +6,8 @@ import { LogoType, TcpContentType } from './constants';
 import { PrintError } from './PrintError';
 import { describeError, PrintLogUtl } from './PrintLogUtl';
 import { billWrites, pictureUrls } from './template/billWrites';
-import { drawRows } from './template/drawRows';
 import { loadPictures } from './template/getImageCommand';
+import { drawLabelTexts, drawRows } from './template/missingCharacters';
 import { _parseXml } from './template/parseXml';
 
 async function billCommand(
@@ -32,7 +32,8 @@ export const PrinterParseSvc = {
     try {
       if (contentType === TcpContentType.bill) return await billCommand(content, model, logoType);
       // Decoding checks that the content is base64.
-      return contentType === TcpContentType.base64Cmd ? concat([content]) : CPCL.document(content);
+      if (contentType === TcpContentType.base64Cmd) return concat([content]);
+      return CPCL.document(await drawLabelTexts(content, model));
     } catch (error) {
       PrintLogUtl.e(`打印数据解析失败 ${describeError(error)}`);
       throw new PrintError(i18n.t('_print.sdk.brokenTemplate'));

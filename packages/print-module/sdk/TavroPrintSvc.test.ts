@@ -88,21 +88,27 @@ describe.each([BTType.SPP, BTType.BLE])('over %s', (btType) => {
     ]);
   });
 
-  test('draws a line with characters that the printer lacks, or prints "?" if that fails', async () => {
+  test('draws lines with characters that the printer lacks, or prints "?" if that fails', async () => {
+    const data = Uint8Array.from({ length: 576 * 36 }, (_, dot) => (dot % 576 < 12 ? 0 : 255));
+    const picture = encode({ width: 576, height: 36, data, channels: 1 }).buffer as ArrayBuffer;
     const bill = '<main><row align="center">각 <![CDATA[<5>]]></row><row>007 João</row></main>';
-    const dots = Uint8Array.from({ length: 576 * 36 }, (_, dot) => (dot % 576 < 12 ? 0 : 255));
-    const name = `page-${pageCaptures.taken.length + 1}.png`;
-    files.contents.set(
-      name,
-      encode({ width: 576, height: 36, data: dots, channels: 1 }).buffer as ArrayBuffer,
-    );
-    await print(printers.plain.id, bill, bill);
+    const printOne = async (content: string, isDrawn = true) => {
+      if (isDrawn) files.contents.set(`page-${pageCaptures.taken.length + 1}.png`, picture);
+      await print(printers.plain.id, content);
+    };
+    await printOne(bill);
+    expect(pageCaptures.taken.at(-1)).toMatchObject({
+      source: { html: expect.stringContaining('각 &#60;5&#62;') },
+      width: 576,
+      height: 36,
+    });
+    await printOne(bill, false);
+    await printOne(labelOf('각'));
     expect(paperOf(printers.plain)).toEqual([
       ['[picture 16x36]', '007 Joao'],
       ['? <5>', '007 Joao'],
+      ['[picture 16x36]'],
     ]);
-    expect(pageCaptures.taken.at(-1)).toMatchObject({ width: 576, height: 36 });
-    expect(JSON.stringify(pageCaptures.taken.at(-1))).toContain('각 &#60;5&#62;');
   });
 
   test('a printer that is switched off in the second of three bills fails it, and the third gets its own try', async () => {
