@@ -15,14 +15,16 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 export interface AgencyBillChoiceParams {
   /** The logistics company. */
   logisDwid?: Id;
+  /** The bills that are checked at first. */
+  checkedIds?: readonly string[];
   /** `totalSum` has two decimals. */
   completeHanlder(bills: AgencyBill[], totalSum: string): void;
 }
 
-/** The bills that a logistics company has collected and not yet paid over. A reload clears the checks. */
+/** The bills that a logistics company has collected and not yet paid over. */
 @injectable()
 export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<AgencyBill> {
-  param: Pick<AgencyBillChoiceParams, 'logisDwid'> = {};
+  param: Pick<AgencyBillChoiceParams, 'logisDwid' | 'checkedIds'> = {};
 
   constructor(
     readonly api: SaleFlowApi,
@@ -52,7 +54,7 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
     return {
       key: bill.id,
       originData: bill,
-      checked: false,
+      checked: this.param.checkedIds?.includes(bill.id) ?? false,
       header: { title: `#${bill.billno}` },
       contentItems: [
         { title: `${t('totalSum')}:`, titleValue: this.shownAmount(bill.finpayagency), isFigure: true },

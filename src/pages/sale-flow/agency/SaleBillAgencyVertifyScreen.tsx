@@ -3,10 +3,12 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
+import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { askPayment, pickCharges } from '@/billing/items/itemPickers';
+import { amountText } from '@/billing/money/amountText';
 import { BillItemSection } from '@/billing/screen/BillItemSection';
 import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
 import { BillPayWayBlock } from '@/billing/widgets/pay/BillPayWayBlock';
@@ -33,6 +35,7 @@ const AgencyVertify = observer(function AgencyVertify({ navigation }: ScreenProp
     if (!logisDwid) return toast.show(t('selectOne', { name: t('codLogisticsCompany') }));
     navigation.navigate('SaleBillAgencyVerfitySelectList', {
       logisDwid,
+      checkedIds: store.checkedIds,
       completeHanlder: (bills, finpay_verifysum) =>
         store.saveVertifyData({
           finpay_verifysum,
@@ -49,7 +52,14 @@ const AgencyVertify = observer(function AgencyVertify({ navigation }: ScreenProp
 
   async function save() {
     if (store.refusal) return toast.show(store.refusal);
-    await runWithLoading(() => store.save(), { success: t('recordSaved') });
+    const run = (request: () => Promise<unknown>) => runWithLoading(request, { success: t('recordSaved') });
+    if (store.shortfall <= 0) return run(() => store.save());
+    const title = t('agencyShortfall', { amount: amountText(store.shortfall, store.bizParamStore) });
+    const options = [t('agencyShortfallKept'), t('agencyShortfallOpen')];
+    actionSheet.showActionSheetWithOptions({ title, options, cancelText: t('cancel') }, (index) => {
+      if (index === 0) void run(() => store.save());
+      if (index === 1) void run(() => store.saveLeavingBillsOpen());
+    });
   }
 
   return (

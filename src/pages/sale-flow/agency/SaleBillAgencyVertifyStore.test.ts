@@ -35,8 +35,7 @@ test('a receipt takes the sum of the bills, and a refused save keeps it', async 
   store.enterPayment('finpay_cash', sameValue('30'));
   expect(payments(store)).toEqual({ remit: 80.5, cash: 30 });
   store.saveVertifyData(bills);
-  store.enterPayment('finpay_cash', sameValue('30'));
-  expect(payments(store)).toEqual({ remit: 50.5, cash: 30 });
+  expect(payments(store)).toEqual({ remit: 80.5, cash: 30 });
   store.enterPayment('finpay_cash', sameValue(''));
   const account = store.banks[0]?.id;
   store.onClickPayWayFormItem(store.fromItemsMap.get('finpay_card')!);
@@ -94,4 +93,24 @@ test("after a lost response, another company's receipt is saved as well", async 
     ['1', '80'],
     ['2', '50'],
   ]);
+});
+
+test('typed money stays when the company and its bills are chosen, and what it lacks can stay open', async () => {
+  await session.open();
+  const { service } = session;
+  const store = container.resolve(SaleBillAgencyVertifyStore);
+  store.enterPayment('finpay_cash', sameValue('400'));
+  store.setCompany('2', 'Swift');
+  const bills = { finpay_verifysum: '1000', finpay_verifybillids: '7,8' };
+  store.saveVertifyData(bills);
+  expect([payments(store), store.shortfall]).toEqual([{ cash: 400 }, 600]);
+
+  service.fail(billPaymentOps.saveAgencyReceipt, { code: -1, msg: 'Try later' });
+  await expect(store.saveLeavingBillsOpen()).rejects.toThrow('Try later');
+  expect(store.vertifyData).toEqual(bills);
+  service.change(billPaymentOps.saveAgencyReceipt, { code: 0, pk: '1' });
+  await store.saveLeavingBillsOpen();
+  const receipt = service.callsOf(billPaymentOps.saveAgencyReceipt).at(-1)?.params['jsonparam'];
+  expect(receipt).toMatchObject({ finpay_cash: '400', logisVerifysum: 0 });
+  expect(receipt).not.toHaveProperty('logisVerifybillids');
 });

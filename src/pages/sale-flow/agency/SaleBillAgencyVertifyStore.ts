@@ -15,6 +15,7 @@ import {
 } from '@/billing/items/billFormItem';
 import { chargesItem, choiceItem, dateItem, payWayItems, remarkItem } from '@/billing/items/itemMakers';
 import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
+import { idsOf } from '@/billing/lines/billLine';
 import { amountText } from '@/billing/money/amountText';
 import { moneyItem, type SumGroups } from '@/billing/money/bottomSums';
 import { PayEntry } from '@/billing/money/PayEntry';
@@ -101,13 +102,22 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
 
   @override saveVertifyData(data: VertifyData | undefined, { disbaleAutoSum = false } = {}) {
     this.vertifyData = data ?? {};
-    const count = data?.finpay_verifybillids?.split(',').length;
+    const count = this.checkedIds.length;
     const value = count ? `${count} · ${amountText(this.finpayVerifySum, this.bizParamStore)}` : '';
     this.updateFormItemPropsForKey(BILLS_KEY, { value });
     if (disbaleAutoSum) return;
-    this.clearPayWaysMoney();
-    const item = this.getDefaultPayWayItem();
+    const item = this.received.decision ? undefined : this.getDefaultPayWayItem();
     if (item) this.onClickPayWayFormItem(item);
+    else this.handleTotalSumToPayway();
+  }
+
+  get checkedIds(): string[] {
+    return idsOf(this.vertifyData.finpay_verifybillids);
+  }
+
+  /** What the company pays less than the chosen bills. */
+  get shortfall(): number {
+    return this.checkedIds.length ? decimalMath.minus(this.amountToReceive.due, this.paywayTotal) : 0;
   }
 
   /** The company keeps the charges, such as its freight. Without bills there is no money yet to take them from. */
@@ -187,6 +197,16 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     const company = this.items.get(COMPANY_KEY);
     if (!company?.paramValue) return t('selectOne', { name: t('codLogisticsCompany') });
     return this.paywayTotal || this.vertifyData.finpay_verifybillids ? '' : t('enterAmountOrChooseBills');
+  }
+
+  /** Books the money alone. The chosen bills stay listed as open. */
+  async saveLeavingBillsOpen(): Promise<void> {
+    const { vertifyData } = this;
+    this.saveVertifyData(undefined, { disbaleAutoSum: true });
+    await this.save().catch((error) => {
+      this.saveVertifyData(vertifyData, { disbaleAutoSum: true });
+      throw error;
+    });
   }
 
   /**
