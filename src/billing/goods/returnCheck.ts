@@ -35,9 +35,12 @@ export const indexPurchases = (rows: readonly ReturnCheckRow[] = []): Purchases 
 export const isReturnedQuantity = (num: Amount, billType: BillType | undefined): boolean =>
   billType === BillType.SaleReturnNoti ? numberOf(num) > 0 : numberOf(num) < 0;
 
+const comparesReturns = (params: Params) =>
+  params.isOn('sales_backmat_alert') || params.isOn('sales_checkbacknum');
+
 /** Whether the returned lines of a bill or of the colour and size page are compared with what the partner bought. */
 export const checksReturnQuantities = (billType: BillType | undefined, params: Params): boolean =>
-  Boolean(kindOf(billType)?.checksReturns) && params.isOn('sales_backmat_alert');
+  Boolean(kindOf(billType)?.checksReturns) && comparesReturns(params);
 
 /** The same question for a quantity that is set in a row of a goods list. */
 export const isShowToastReturnCountExceedSale = ({
@@ -55,7 +58,7 @@ export const isShowToastReturnCountExceedSale = ({
   numberOf(num) < 0 &&
   Boolean(kindOf(billType)?.checksReturns) &&
   hasPartnerHistory(billType) &&
-  (bizParamStore.isOn('sales_backmat_alert') || bizParamStore.isOn('sales_checkbacknum'));
+  comparesReturns(bizParamStore);
 
 /** Of lines that are all returns, those that return more than was bought. Intended: each line is compared on its own. */
 export const findExcessReturns = <Line extends BillLine>(

@@ -1,3 +1,5 @@
+import type { PriceType } from '@client/contract/session';
+import { runInAction } from 'mobx';
 import { AppMode } from '@/core/app/AppStore';
 import { styles } from '../../../local-server/seed/goods';
 import { BillType } from '../BillType';
@@ -212,6 +214,12 @@ describe('prices', () => {
     store.bizParamStore.updateSensitiveField('stdprice3', '0');
     expect(['3', '4', '9', ''].map(store.getPriceSidByPermission)).toEqual(['1', '4', '2', '2']);
     expect(store.isApplyPrice).toBe(false);
+    const { usertStore } = store;
+    runInAction(() => {
+      const switchOff = (type: PriceType) => ({ ...type, ...(String(type.sid) === '4' && { delflag: '0' }) });
+      usertStore.priceTypeList = usertStore.priceTypeList.map(switchOff);
+    });
+    expect(store.getPriceSidByPermission('4')).toBe('2');
     expect(['9', '-1', '3'].map(resolveSpecialPriceTypeSid)).toEqual(['5', '1', '3']);
   });
 });

@@ -46,13 +46,22 @@ const params = () => container.resolve(BizParamsStore);
 
 // Price types
 
-/** The wanted price type when the user may use it, else the first that they may. Without a wish, the default. */
+/** Whether the company has switched the price type off. */
+function isSwitchedOff(sid: Id): boolean {
+  const { priceTypeList, priceTypeExtraList } = container.resolve(UserStore);
+  const type = [...priceTypeList, ...priceTypeExtraList].find((each) => sameId(each.sid, sid));
+  return type !== undefined && Number(type.delflag) !== 1;
+}
+
+/**
+ * The wanted price type when the user may use it, else the first that they may. The default without a wish, or if the
+ * wanted one is switched off.
+ */
 export function getPriceSidByPermission(wanted: Id | undefined): string {
   const allowed = container.resolve(CommonSvc).selectablePriceTypes;
   const [first] = allowed;
-  if (!first || wanted === undefined || ['', DEFAULT_PRICE_TYPE].includes(String(wanted))) {
-    return params().value('default_stdprice') ?? '';
-  }
+  const isDefault = wanted === undefined || ['', DEFAULT_PRICE_TYPE].includes(String(wanted));
+  if (!first || isDefault || isSwitchedOff(wanted)) return params().value('default_stdprice') ?? '';
   return String(allowed.some(({ sid }) => sameId(sid, wanted)) ? wanted : first.sid);
 }
 

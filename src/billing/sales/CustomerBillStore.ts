@@ -260,12 +260,13 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     const { value, paramValue } = staffItem;
     const isFilled = filledSeller !== undefined && filledSeller.id === paramValue;
     const before = isFilled ? filledSeller.before : { value, paramValue };
-    if (!isPartnerId(sellerId)) {
+    const seller = isPartnerId(sellerId) ? await this.staffDao.getStaffWithID(sellerId) : undefined;
+    if (!seller || Number(seller.delflag)) {
       this.updateFormItemPropsForKey(staffItem.key, before);
       this.filledSeller = undefined;
       return;
     }
-    await this.getStaffItem(sellerId);
+    this.updateFormItemPropsForKey(staffItem.key, { value: seller.name, paramValue: seller.id });
     this.filledSeller = { id: this.staffItem?.paramValue, before };
   }
 

@@ -20,6 +20,7 @@ import { copyAsDialog } from '@/billing/screen/copyAsDialog';
 import { payments } from '@/billing/testBillSession';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { UserStore } from '@/core/session/UserStore';
@@ -666,6 +667,12 @@ test('where clerks follow the customers, one without a clerk leaves who was chos
   const saved = await session.open(SaleOrderBillFormStore, (await order.save()).pk);
   await saved.chooseCustomer(ann);
   expect(clerkOf(saved)).toBe(tom);
+
+  goods.set.table(staff).change(String(tom), { delflag: '1' });
+  await container.resolve(DBSyncSvc).syncDataWithType('hr_staff');
+  const next = await openForm();
+  await next.chooseCustomer(cho);
+  expect(clerkOf(next)).toBe(own);
 });
 
 test('an address that was typed before the customer was chosen stays', async () => {
