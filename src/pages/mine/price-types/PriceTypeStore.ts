@@ -20,6 +20,7 @@ import {
   basesOf,
   getMantissaMaxLength,
   isValidMantissaInput,
+  rateOf,
   SettingKind,
 } from './ruleInput';
 
@@ -246,7 +247,7 @@ export class PriceTypeStore {
       name,
       ...(this.isEdit && { id: item.id }),
       priceValueField: item.priceValueField || PriceId.purchase,
-      rate: item.rate || 0,
+      rate: rateOf(item.rate, item.additional),
       additional: item.additional || 0,
       mantissa,
     };

@@ -7,7 +7,14 @@ import { action, makeObservable, observable, runInAction } from 'mobx';
 import { ProviderPriceRuleApi } from '@/core/price-rules/ProviderPriceRuleApi';
 import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { assertNumbers, type Basis, basesOf, getMantissaMaxLength, isValidMantissaInput } from './ruleInput';
+import {
+  assertNumbers,
+  type Basis,
+  basesOf,
+  getMantissaMaxLength,
+  isValidMantissaInput,
+  rateOf,
+} from './ruleInput';
 
 /** A provider's rule for one price type. The defaults are the price type's own values. */
 export interface ProviderRuleRow {
@@ -128,12 +135,13 @@ export class ProviderPriceRuleStore {
     for (const { rate, additional } of this.rows.filter(hasOwnRule)) assertNumbers(rate, additional);
     const rows = changes.putOn(await this.fetchRows(dwid), this.rows) ?? [];
     const rules = rows.filter(hasOwnRule).map((row) => {
+      // A rule replaces the price type's as a whole, so an empty input is sent as its placeholder.
+      const additional = row.additional || row.defaultAdditional;
       return {
         priceTypeSid: row.priceTypeSid,
         priceValueField: row.priceValueField,
-        // A rule replaces the price type's as a whole, so an empty input is sent as its placeholder.
-        rate: row.rate || row.defaultRate,
-        additional: row.additional || row.defaultAdditional,
+        rate: row.rate || rateOf(Number(row.defaultRate) ? row.defaultRate : '', additional),
+        additional,
         mantissa: row.mantissa,
       };
     });

@@ -82,6 +82,11 @@ test('a new extra price type gets the next number and cannot become the default 
   expect(store.currentPriceTypeItem).toMatchObject({ rate: '', additional: '' });
 });
 
+test('a rule without a rate only adds to the price', async () => {
+  await edit('2', { rate: '', additional: '10' });
+  expect(await stored('2')).toMatchObject({ rate: '1', additional: '10' });
+});
+
 test('updating prices applies the rule as the form does, to the goods of the period only', async () => {
   const rule = { rate: '1.5', additional: '2', mantissa: '9' };
   await edit('2', rule);
@@ -121,6 +126,12 @@ describe("a provider's rules", () => {
     expect(await ruleSvc.loadRules(DWID)).toMatchObject([
       { priceTypeSid: '1', rate: '2.4', additional: '-5' },
     ]);
+
+    rules.onAdditionalChange(row('3'), '10');
+    await rules.save();
+    expect(await ruleSvc.loadRules(DWID)).toContainEqual(
+      expect.objectContaining({ priceTypeSid: '3', rate: '1', additional: '10' }),
+    );
   });
 
   test('are not saved after a failed load', async () => {

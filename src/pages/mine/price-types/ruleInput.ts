@@ -49,3 +49,7 @@ export function assertNumbers(...values: (Id | undefined)[]): void {
   if (values.some((value) => value && !numberUtil.isNumber(value)))
     throw new Error(t('enterNumberInPriceRule'));
 }
+
+/** The rate of a rule. An empty one next to an addition means that the price is only raised. */
+export const rateOf = (rate: Id | undefined, additional: Id | undefined): Id =>
+  rate || (Number(additional) ? '1' : '0');
