@@ -80,6 +80,7 @@ export interface CollectionRecord extends CollectedAmounts {
   balance: string;
   payRemark: string;
   payFileId: string;
+  invalidflag?: string;
 }
 
 /** A row of the list of all collections. */

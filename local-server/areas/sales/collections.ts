@@ -162,6 +162,7 @@ function collectionRecord(set: AccountSet, collection: Bill): CollectionRecord {
     balance: openAfter(bookOf(set), collection),
     payRemark: collection.remark,
     payFileId: String(collection.extra['payFileId'] ?? ''),
+    invalidflag: collection.state,
   };
 }
 

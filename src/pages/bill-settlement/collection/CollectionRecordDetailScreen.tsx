@@ -63,7 +63,7 @@ const CollectionDetail = observer(function CollectionDetail({
           />
         }
       />
-      {store.hasInvaidPermission() && store.data && (
+      {store.hasInvaidPermission() && store.data && !store.isDisabled && (
         <FootBar underForm>
           <Button
             kind="delete"

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { BillState } from '@client/contract/bills';
 import type { CollectedBill, CollectionRecord } from '@client/contract/collections';
 import { makeObservable, observable, runInAction } from 'mobx';
 import { CollectionApi } from '@/core/api/CollectionApi';
@@ -34,6 +35,10 @@ export class CollectionRecordDetailStore extends RecordListStore<CollectedBill> 
       this.balanceData = balanceData;
       this.showRows(dataList.map((bill) => [bill.id, bill]));
     });
+  }
+
+  get isDisabled(): boolean {
+    return this.data?.invalidflag === BillState.disabled;
   }
 
   /** With what the customer was let off, as if it had been paid. */

@@ -44,6 +44,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
       )}
       <RecordSection title={t('_billing._detail.payInfo')} />
       <View style={styles.card}>
+        {store.isDisabled && <EText style={styles.danger}>{t('voided')}</EText>}
         <EText style={styles.value}>
           {punctuate`${t('received')}：${store.money(store.reciveMoney)}${payDes && `  (${punctuatePairs(payDes.trim())})`}`}
         </EText>
