@@ -53,8 +53,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     this.id = String(id ?? '');
     try {
       if (this.id) return await this.loadGoodsForm();
-      await this.setModel(null);
-      this.markUnchanged();
+      await this.startFrom(null);
     } catch (error) {
       toast.show((error as Error).message);
     }
@@ -80,11 +79,15 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   protected async showRecord(request: Promise<Model>): Promise<Model> {
     const { id } = this;
     const record = await request;
-    if (id === this.id) {
-      await this.setModel(record);
-      this.markUnchanged();
-    }
+    if (id === this.id) await this.startFrom(record);
     return record;
+  }
+
+  /** What the user enters while `setup` still loads something is a change. */
+  private async startFrom(record: Model | null): Promise<void> {
+    const isBuilt = this.setModel(record);
+    this.markUnchanged();
+    await isBuilt;
   }
 
   /** Override to build the items. Call `super.setup()` first to clear the form. */

@@ -8,6 +8,10 @@ export interface Editor {
   readonly mayBeStored?: boolean;
 }
 
+/** Before an action that drops what was entered. Resolves with whether to go on. */
+export const askToDropChanges = async ({ hasChanges }: Editor): Promise<boolean> =>
+  !hasChanges || askToConfirm(i18n.t('_home.leaveUnsaved'));
+
 /** An `onGoBack` for an editor: it asks before unsaved changes are dropped. */
 export const askBeforeLeaving =
   (editor: Editor): AskToLeave =>

@@ -18,7 +18,6 @@ export function askWaybillNumber(question: Question, navigation: Navigation): vo
   let text = number;
   alertHelper.alertInput({
     title: i18n.t('deliveryWaybillNo'),
-    keyboardType: 'numeric',
     maxLength: MAX_LENGTH,
     diyElement: (
       <DiyAlertView

@@ -9,6 +9,7 @@ import { Keyboard } from 'react-native';
 import { BillType } from '@/billing/BillType';
 import { contextOf } from '@/billing/goods/pickingParams';
 import { sameValue } from '@/components/form-edit/formItem';
+import { askToDropChanges } from '@/components/navigation-header/askBeforeLeaving';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -167,7 +168,7 @@ export class GoodsFormFlow {
   async handleChangeEnableState(): Promise<void> {
     const { store } = this;
     const isDisabled = store.model?.delflag === '1';
-    if (store.hasChanges && !(await askToConfirm(t('_home.leaveUnsaved')))) return;
+    if (!(await askToDropChanges(store))) return;
     if (!isDisabled && !(await askToConfirm(t('confirmDisableGoods')))) return;
     const { ok } = await runWithLoading(() => (isDisabled ? store.enableGoods() : store.disableGoods()), {
       success: t(isDisabled ? 'goodsEnabled' : 'goodsDisabled'),

@@ -3,6 +3,7 @@ import type { KWError } from '@client/base/request/KWError';
 import { AccountType, accountOps } from '@client/contract/accounts';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { accountTransferOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
+import { waitFor } from '@testing-library/react-native';
 import type { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { sameValue } from '@/components/form-edit/formItem';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
@@ -162,6 +163,20 @@ test('a saved bill that loads again keeps what is entered meanwhile', async () =
   await Promise.all(reloads);
   expect(transfer.rowsMap.get('rem')?.value).toBe('March');
   expect(expense.basicRowsMap.get('rem')?.value).toBe('April');
+});
+
+test('what is entered on a transfer while the accounts still load is a change', async () => {
+  const first = await edit(TransferBillAddStore);
+  fill(first, { outaccountid: '4', inaccountid: '1', money: '145' });
+  const { pk } = (await first.save())!;
+  const store = container.resolve(TransferBillAddStore);
+  const release = service.hold(accountOps.list);
+  const opened = store.setID(pk);
+  await waitFor(() => expect(store.rowsMap.get('money')?.value).toBe('145'));
+  fill(store, { money: '200' });
+  release();
+  await opened;
+  expect(store.hasChanges).toBe(true);
 });
 
 type Values = Record<string, string>;

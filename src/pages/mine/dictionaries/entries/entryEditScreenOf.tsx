@@ -3,7 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useState } from 'react';
 import { FormEditView } from '@/components/form-edit/FormEditView';
-import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
+import { askBeforeLeaving, askToDropChanges } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -28,6 +28,10 @@ const EntryEdit = observer(function EntryEdit({ navigation, route: { params = {}
   const load = useCallback(() => form.loadGoodsForm(), [form]);
   const entry = form.model;
 
+  async function toggle() {
+    if (await askToDropChanges(form)) await finish(async () => entry && dictionary.toggleEntry?.(entry));
+  }
+
   async function finish(save: () => Promise<unknown>) {
     if (!(await runSave(save))) return;
     navigation.goBack();
@@ -43,7 +47,7 @@ const EntryEdit = observer(function EntryEdit({ navigation, route: { params = {}
             {
               title: t(entry && isDisabled(entry) ? 'enable' : 'disableStop'),
               hasPermission: Boolean(entry && dictionary.toggleEntry),
-              handler: () => finish(async () => entry && dictionary.toggleEntry?.(entry)),
+              handler: toggle,
             },
             { title: t('save'), type: 'important', handler: () => finish(() => form.save()) },
           ]}
