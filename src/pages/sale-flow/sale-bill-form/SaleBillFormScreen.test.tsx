@@ -477,6 +477,12 @@ test('a form that is opened right after the start of the app waits for accounts 
   await screen.findByText(i18n.t('_billing.otherCharges'));
 });
 
+test('the waybill of a company that the shop does not know opens', async () => {
+  const { id } = await openStored({ logis_billno: 'HY7', finpay_cash: 50 });
+  await press('HY7');
+  expect(await reach('LogisticsBillDetail')).toMatchObject({ id });
+});
+
 test('any shop can deliver the goods', async () => {
   await open(undefined, { sales_remote_deliver_mode: '1' });
   await press('Delivering shop');

@@ -350,8 +350,19 @@ describe('the waybill of a saved bill', () => {
 
     again.setAgencyPayData({ finpay_agency: 200, logis_dwid: '701', logis_billno: 'NEW2' });
     expect(again.getAutoBackEnable().canBack).toBe(false);
+    expect(shown(again, PayKey.agency)).toMatch(/NEW2\n.*200/);
     await again.save();
     expect((await openForm(saved.id)).getModel()).toMatchObject({ logis_billno: 'NEW2', logis_dwid: '701' });
+  });
+
+  test('is named where the money is collected', async () => {
+    const saved = await openWithCompany();
+    saved.setAgencyPayData({ finpay_agency: 150, logis_dwid: '701', logis_billno: 'OLD1' });
+    saved.setBizOrderId({ billIds: saved.id, logisticsBillCode: 'NEW1' });
+    expect([shown(saved, PayKey.agency), payments(saved)]).toEqual([
+      expect.stringMatching(/NEW1\n.*150/),
+      { agency: 150 },
+    ]);
   });
 
   test('may get another company, which is asked about before the form is left', async () => {

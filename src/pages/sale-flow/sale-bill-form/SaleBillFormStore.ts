@@ -248,17 +248,19 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   /** The logistics company collects this amount, in place of all that nobody has typed. */
   @action setAgencyPayData(data: AgencyPayData) {
-    const { finpay_agency: amount, show_logis_dwid: company, logis_billno: waybill } = data;
+    this.takeAgency(data);
+    this.payment.collect({ value: this.agencyText, paramValue: data.finpay_agency });
+    this.refreshBalancePayItem();
+  }
+
+  /** What the pay item says: who collects how much, with which waybill. */
+  private get agencyText(): Amount {
+    const { finpay_agency: amount = '', show_logis_dwid: company } = this.agency ?? {};
     const facts = [
       company && `${i18n.t('codLogisticsCompany')}:${company}\n`,
-      waybill && `${i18n.t('saleWaybillNo')}:${waybill}\n`,
+      this.waybillNo && `${i18n.t('saleWaybillNo')}:${this.waybillNo}\n`,
     ].join('');
-    this.takeAgency(data);
-    this.payment.collect({
-      value: facts ? `${facts}${i18n.t('money')}:${amount}` : amount,
-      paramValue: amount,
-    });
-    this.refreshBalancePayItem();
+    return facts ? `${facts}${i18n.t('money')}:${amount}` : amount;
   }
 
   /** What to propose: the amount of the pay item, which may have followed the total, or what is open. 0 for none. */
@@ -275,6 +277,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     if (!isWaybillOf(result, [this.id])) return;
     const { isCancel, logisticsBillCode, providerId } = result;
     const wasUnchanged = this.getFormHash() === this.formHash;
+    const namesWaybill = this.items.get(PayKey.agency)?.value === this.agencyText;
     this.hasSetlogistics = !isCancel;
     if (isCancel) {
       // The item stays, so that the parcel can be booked again.
@@ -285,6 +288,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
         this.updateFormItemPropsForKey(WAYBILL_KEY, { ...sameValue(logisticsBillCode), hidden: false });
       if (providerId) this.updateFormModelProps({ logis_dwid: String(providerId) });
     }
+    if (namesWaybill) this.updateFormItemPropsForKey(PayKey.agency, { value: this.agencyText });
     if (wasUnchanged) this.formHash = this.getFormHash();
   }
 
