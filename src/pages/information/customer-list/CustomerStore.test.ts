@@ -73,7 +73,11 @@ test('a debtor of a shop is reloaded with the debt in that shop, and leaves the 
   const debtor = debtors.find(({ id, lastbalance }) => totals.get(id) !== lastbalance)!;
   await store.load(true, debtor.id);
   expect(store.rowsMap.get(debtor.id)?.originData.lastbalance).toBe(debtor.lastbalance);
-  expect(store.debtShop).toEqual({ name: 'West Street', value: '2' });
+  store.onRestFilterDataToInit();
+  expect([store.debtShop, store.getFilterParam()['shopid']]).toEqual([
+    { name: 'West Street', value: '2' },
+    '2',
+  ]);
 
   service.change(customerOps.list, { dataList: [] });
   await store.load(true, debtor.id);

@@ -111,7 +111,7 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
   setParam(shopId?: string, shopName?: string): void {
     if (!shopId || shopId === '0') return;
     if (shopName) this.shopName = shopName;
-    this.changeFilterParam('shopid', shopId, shopName);
+    this.defaultFilterUpdate({ shopid: { value: this.shopName, paramValue: shopId } });
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {
