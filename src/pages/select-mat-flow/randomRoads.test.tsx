@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import type { GoodsRow } from '@client/contract/selectMats';
+import { PartnerKind } from '@client/contract/values';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { NavigationContext } from '@react-navigation/native';
 import { renderHook } from '@testing-library/react-native';
@@ -11,20 +12,28 @@ import { BLACK, S, type TestGoods } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
-import type { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import type { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
+import { purchaseOpening } from '@/billing/purchase/purchaseOpening';
+import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import { salesOpening } from '@/billing/sales/salesOpening';
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormStore';
+import { PurchaseOrderBillFormStore } from '@/pages/purchase-flow/purchase-order-form/PurchaseOrderBillFormStore';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { SaleOrderBillFormStore } from '@/pages/sale-flow/sale-order-form/SaleOrderBillFormStore';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { ScanBillingFlow } from '@/pages/scan/scan-billing/ScanBillingFlow';
 import { ScanBillingStore } from '@/pages/scan/scan-billing/ScanBillingStore';
+import type { BillKind } from '../../../local-server/book/Bill';
+import { purchaseKind } from '../../../local-server/book/kinds/purchase';
+import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
+import { saleKind } from '../../../local-server/book/kinds/sale';
 import { saleOrderKind } from '../../../local-server/book/kinds/saleOrder';
 import { Dice } from '../../../local-server/core/random';
-import { skus } from '../../../local-server/seed/goods';
+import { skuPrices, skus } from '../../../local-server/seed/goods';
 import { SelectMatDetailStore } from './detail/SelectMatDetailStore';
 import { itemOf } from './detail/testDetailStore';
 import { handOversOf } from './entry/handOver';
@@ -38,6 +47,8 @@ const STEPS = 10;
 const [from, to] = (process.env['ROADS'] ?? '6').split('-').map(Number) as [number, number?];
 const FIRST = to === undefined ? 1 : from;
 const LAST = to ?? from;
+
+const FORMS = [SaleBillFormStore, SaleOrderBillFormStore, PurchaseBillFormStore, PurchaseOrderBillFormStore];
 
 const session = salesSession();
 // On a pad the colour and size page opens in a side panel.
@@ -83,6 +94,13 @@ async function openList(params: SelectMatsParams) {
   return flow;
 }
 
+type TradeForm = CustomerBillStore | ProviderBillStore;
+
+interface Partner {
+  id: string;
+  name: string;
+}
+
 /** One bill, to which random goods are added in random ways. */
 class RandomBill {
   readonly log: string[] = [];
@@ -91,7 +109,8 @@ class RandomBill {
 
   constructor(
     private readonly dice: Dice,
-    private form: CustomerBillStore,
+    private form: TradeForm,
+    private readonly partner: Partner,
     private readonly styles: readonly string[],
   ) {}
 
@@ -150,7 +169,7 @@ class RandomBill {
   };
 
   private reopen() {
-    return session.open(this.form.constructor as new () => CustomerBillStore);
+    return session.open(this.form.constructor as new () => TradeForm);
   }
 
   private readonly changes: Record<string, () => unknown> = {
@@ -164,19 +183,20 @@ class RandomBill {
       const draft = this.form.buildDraft();
       this.form = await this.reopen();
       this.form.restoreDraft(draft);
-      await this.form.reloadCustomer();
+      if (this.form instanceof CustomerBillStore) await this.form.reloadCustomer();
     },
     copy: async () => {
-      const { customer } = this.form;
-      const lines = this.form.getCopySaleData('SaleBillForm');
-      this.form = await this.reopen();
-      const opening = salesOpening(this.form, {
-        isFromCopy: true,
-        isCopyFormSale: true,
-        customerItem: customer as never,
-      });
-      await opening.takeLines?.(lines);
-      await opening.afterNew?.();
+      const former = this.form;
+      const form = await this.reopen();
+      this.form = form;
+      if (form instanceof CustomerBillStore) {
+        const opening = salesOpening(form, { isFromCopy: true, customerItem: this.partner });
+        await opening.takeLines?.(former.getCopySaleData('SaleBillForm'));
+        await opening.afterNew?.();
+      } else {
+        await purchaseOpening(form, { isFromCopy: true }).takeLines?.(former.getCopyData().skus);
+        await form.chooseProvider(this.partner);
+      }
       // The new bill has the price type of its customer.
       await this.readList();
     },
@@ -202,15 +222,35 @@ class RandomBill {
   }
 }
 
-function addStyles(goods: TestGoods, customer: string, dice: Dice) {
+/** Each is sold in one colour and size, with prices of its own if `skuPriceFlag` is 1. */
+function addStyles(goods: TestGoods, partner: string, skuPriceFlag: string, kinds: BillKind[], dice: Dice) {
   return ['0', '0', '1'].map((special) => {
-    const style = { colorids: BLACK, sizeids: S, discount: '0.6', special, skuPriceFlag: '0' };
+    const style = { colorids: BLACK, sizeids: S, discount: '0.6', special, skuPriceFlag };
     const styleid = goods.addStyle(style);
     const table = goods.set.table(skus);
-    table.add({ ...table.get('500001'), id: '', styleid, colorid: BLACK, sizeid: S, barcode: `B${styleid}` });
-    if (dice.chance(0.5)) goods.post(customer, styleid, [{ num: 1, price: 250, discount: 0.8 }]);
-    if (dice.chance(0.5)) {
-      goods.post(customer, styleid, [{ num: 1, price: 220 }], { kind: saleOrderKind });
+    const sku = {
+      ...table.get('500001'),
+      id: '',
+      styleid,
+      colorid: BLACK,
+      sizeid: S,
+      barcode: `B${styleid}`,
+    };
+    const { id } = table.add(sku);
+    const prices = goods.set.table(skuPrices);
+    const own = {
+      id,
+      skuId: id,
+      styleId: styleid,
+      stdPrice1: '100',
+      stdPrice2: '200',
+      stdPrice3: '300',
+      purPrice: '40',
+    };
+    prices.add({ ...prices.all()[0]!, ...own });
+    for (const [index, kind] of kinds.entries()) {
+      const line = { num: 1, price: 250 + index, discount: 0.8 };
+      if (dice.chance(0.5)) goods.post(partner, styleid, [line], { kind });
     }
     return styleid;
   });
@@ -227,18 +267,24 @@ test.each(seeds)(
       sales_fix_discount: dice.pick(['0', '1']),
       sales_discounted_price_mode: dice.pick(['0', '1']),
       sales_special_stdprice: '1',
+      sc_enableSkuPrice: dice.pick(['0', '1']),
     };
     const { goods } = await session.start(params);
-    const id = goods.addPartner({ pricetype: '3', discount: '0.7' });
-    const styles = addStyles(goods, id, dice);
+    const kind = dice.pick(FORMS);
+    const form: TradeForm = await session.open<TradeForm>(kind as never);
+    const sells = form instanceof CustomerBillStore;
+    const dwxzcode = sells ? PartnerKind.customer : PartnerKind.provider;
+    const partner = { id: goods.addPartner({ dwxzcode, pricetype: '3', discount: '0.7' }), name: 'Ann' };
+    const kinds = sells ? [saleKind, saleOrderKind] : [purchaseKind, purchaseOrderKind];
+    const styles = addStyles(goods, partner.id, params.sc_enableSkuPrice, kinds, dice);
     await goods.sync();
-    const kind = dice.pick([SaleBillFormStore, SaleOrderBillFormStore]);
-    const form: CustomerBillStore = await session.open<CustomerBillStore>(kind as never);
-    await form.chooseCustomer({ id, name: 'Ann' });
-    form.updateFormItemPropsForKey('maindiscount', sameValue('0.5'));
-    if (dice.chance(0.3)) form.updatePriceSid('2');
+    if (sells) {
+      await form.chooseCustomer(partner);
+      form.updateFormItemPropsForKey('maindiscount', sameValue('0.5'));
+      if (dice.chance(0.3)) form.updatePriceSid('2');
+    } else await form.chooseProvider(partner);
 
-    const bill = new RandomBill(dice, form, styles);
+    const bill = new RandomBill(dice, form, partner, styles);
     try {
       await bill.readList();
       for (let step = 0; step < STEPS; step++) await bill.step();

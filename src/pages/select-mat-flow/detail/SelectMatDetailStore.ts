@@ -539,8 +539,11 @@ export class SelectMatDetailStore {
     return this.isSKuPrice && sameId(this.matModel?.skuPriceFlag, 1);
   }
 
+  /** The rule for discounted prices is one for sales. */
   getPriceByMode(value: number): number {
-    return getPriceByMode(value, this.bizParamsStore);
+    return usesPurchasePrice(this.bill.billType)
+      ? round(value, this.round)
+      : getPriceByMode(value, this.bizParamsStore);
   }
 
   private get pricing(): Pricing {

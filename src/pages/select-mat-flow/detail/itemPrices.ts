@@ -57,9 +57,10 @@ export function withBillPrices(sections: Sections, lines: readonly BillLine[], p
     const ofItem = priced.filter((line) => colorSizeKeyOf(line) === colorSizeKeyOf(item));
     const line = ofItem.find(isTakeRow) ?? ofItem[0];
     if (!line) return item;
-    const { price = '', discount, stdpricetype = item.stdpricetype, loadLastPriceFlag = true } = line;
-    const fields = priceFields(price, numberOf(discount) || 1, pricing);
-    return withAmount(item, { ...fields, stdpricetype, loadLastPriceFlag }, pricing.round);
+    const { price = '', stdpricetype = item.stdpricetype, loadLastPriceFlag = true } = line;
+    const fields = priceFields(price, numberOf(line.discount) || 1, pricing);
+    const { realprice = fields.realprice } = line;
+    return withAmount(item, { ...fields, realprice, stdpricetype, loadLastPriceFlag }, pricing.round);
   });
 }
 

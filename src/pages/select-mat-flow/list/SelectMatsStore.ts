@@ -6,7 +6,12 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { enumOf, recordOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
-import { type GoodsQuery, type GoodsRow, GoodsSearchLabel } from '@client/contract/selectMats';
+import {
+  type GoodsQuery,
+  type GoodsRow,
+  GoodsSearchLabel,
+  SkuPriceBizType,
+} from '@client/contract/selectMats';
 import type { Id, NamedId } from '@client/contract/session';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
@@ -579,7 +584,9 @@ export class SelectMatsStore {
       styleids,
       dwid,
       async (dwId) => {
-        const biztype = isSalesKind(billType) ? skuPriceBizTypeOf(billType) : undefined;
+        const source = skuPriceBizTypeOf(billType);
+        // The default for a provider.
+        const biztype = source === SkuPriceBizType.purchase ? undefined : source;
         const shopid = this.userStore.user?.invid;
         const jsonParam = { dwId, shopid, styleids, priceType: this.priceTypeSid, biztype };
         const { data } = await this.api.fetchSpuBatchLastPriceInSkuPriceMode({ jsonParam });
