@@ -45,7 +45,7 @@ import {
   moneyIn,
   type OwnPayment,
   pickAmounts,
-  smallerOf,
+  typedAmounts,
 } from './payParts';
 import { BillPayWayType, PayKey } from './payWays';
 import { isBooked, isReceived } from './receivedOn';
@@ -503,15 +503,12 @@ export class BillPayment {
     this.followTotal();
   }
 
-  /** What was typed, as far as it was not made more by a change of what is due. */
+  /** What was typed, or entered on a saved bill before another amount was due. */
   private get typed(): PayAmounts {
     const { entry, amountsNow, saved, dueNow } = this;
     const { decision } = entry;
     if (saved && decision?.due !== dueNow) return decision ? moneyIn(amountsNow) : NO_AMOUNTS;
-    const fixed = decision?.fixed.map(
-      ({ key, amount }) => [key, smallerOf(amount, amountsNow.get(key) ?? 0)] as const,
-    );
-    return filledAmounts(new Map(fixed));
+    return typedAmounts(decision, amountsNow);
   }
 
   /** What typed money leaves for a logistics company to collect. */

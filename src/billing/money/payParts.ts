@@ -1,5 +1,5 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import type { PayAmounts } from './payDecision';
+import type { PayAmounts, PayDecision } from './payDecision';
 import { filledAmounts, sumAmounts } from './payFill';
 import { isPaidAtOnce } from './payWays';
 
@@ -59,6 +59,12 @@ export function smallerOf(one: number, other: number): number {
   if (one * other <= 0) return 0;
   return Math.abs(one) < Math.abs(other) ? one : other;
 }
+
+/** What was typed, as far as it was not made more by a change of what is due. `amounts` are those of the fields. */
+export const typedAmounts = (decision: PayDecision | undefined, amounts: PayAmounts): PayAmounts =>
+  filledAmounts(
+    new Map(decision?.fixed.map(({ key, amount }) => [key, smallerOf(amount, amounts.get(key) ?? 0)])),
+  );
 
 /**
  * What was received before, if the amounts that were `entered` correct it. One in a pay way that has received money takes the

@@ -96,7 +96,7 @@ test('a press on a pay way moves the amount of the only other one in use to it, 
   store.setAgencyPayData({ finpay_agency: '45', logis_dwid: 3, show_logis_dwid: 'Swift' });
   expect([store.payTotal, store.getJsonParams()]).toMatchObject([45, { agency: '45', logis_dwid: 3 }]);
   press('finpay_alipay');
-  expect([item('finpay_alipay').value, item('finpay_agency').value, store.payTotal]).toEqual(['45', '', 45]);
+  expect([item('finpay_alipay').value, Number(item('finpay_agency').value)]).toEqual([45, 0]);
   expect(store.getJsonParams()).not.toHaveProperty('agency');
 
   store.setAmount('finpay_cash', '5');
@@ -105,6 +105,28 @@ test('a press on a pay way moves the amount of the only other one in use to it, 
   store.setAmount('finpay_cash', '');
   press('finpay_alipay');
   expect(store.isEmpty).toBe(true);
+});
+
+test('money that a logistics company collects leaves a typed amount, and gives way to further ones', async () => {
+  const { store, press } = await openStore('-60', { sales_agency_mode: '2' });
+  press('finpay_card');
+  store.setAmount('finpay_cash', '20');
+  expect(store.amountToCollect).toBe(40);
+  store.setAgencyPayData({ finpay_agency: '40', logis_dwid: 3 });
+  expect(store.getJsonParams()).toMatchObject({ cash: '20', agency: '40' });
+  store.setAmount('finpay_alipay', '30');
+  expect(store.getJsonParams()).toMatchObject({ cash: '20', finpayAlipay: '30', agency: '10' });
+  store.setVertifyData({ finpay_verifysum: 5, finpay_verifybillids: '7' });
+  expect([store.getJsonParams()['agency'], store.finpayBalance]).toEqual(['5', 0]);
+});
+
+test('money that is paid back for a debt keeps its sign in each pay way, and after bills that make it a refund', async () => {
+  const { store, item, press } = await openStore('-60');
+  store.setAmount('finpay_cash', '-50');
+  press('finpay_card');
+  expect([String(item('finpay_card').value), store.payTotal]).toEqual(['-50', -50]);
+  store.setVertifyData({ finpay_verifysum: 110, finpay_verifybillids: '7' });
+  expect([String(item('finpay_card').value), store.payTotal]).toEqual(['50', -50]);
 });
 
 test('accounts are sent with their amounts, that of scan payments always', async () => {

@@ -13,12 +13,14 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 import { BillType } from '@/billing/BillType';
 import type { BillPartner } from '@/billing/billRecord';
 import type { ItemRefusal } from '@/billing/items/BillItems';
-import { type BillFormItem, itemText } from '@/billing/items/billFormItem';
+import { type BillFormItem, type BillItemFields, itemText } from '@/billing/items/billFormItem';
 import { idsOf } from '@/billing/lines/billLine';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { amountText } from '@/billing/money/amountText';
 import { PayEntry } from '@/billing/money/PayEntry';
-import { readReceived } from '@/billing/money/payDecision';
+import { type PayAmounts, readReceived, takeAmounts } from '@/billing/money/payDecision';
+import { paidItems, payTotal, sumAmounts } from '@/billing/money/payFill';
+import { pickAmounts, typedAmounts } from '@/billing/money/payParts';
 import { accountFieldOf, PayKey } from '@/billing/money/payWays';
 import { round } from '@/billing/money/rounding';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
@@ -69,12 +71,15 @@ export class CollectPaymentStore {
     private readonly accountBanksSvc: AccountBanksSvc,
   ) {
     makeObservable(this);
-    const ownItems = () => this.payItems.filter(({ key }) => key !== PayKey.agency);
+    const getItems = () => this.payItems;
+    const getDirection = () => this.isRefund;
     this.payment = new PayEntry({
       get payItems() {
-        return ownItems();
+        return getItems();
       },
-      hidesRefundSign: true,
+      get hidesRefundSign() {
+        return getDirection();
+      },
     });
     accountBanksSvc.setBillType(BillType.Sale);
     this.submission.hashkey = newHashKey(userStore.getUserIdentifier());
@@ -186,9 +191,8 @@ export class CollectPaymentStore {
     const due = decimalMath.minus(this.receivableMoney, this.finpayVerifySum);
     const charge = text.trim() || '0';
     if (!/^\d+(\.\d{1,2})?$/.test(charge) || Number(charge) > Math.abs(due)) return false;
-    this.keepPaidInFull(() => {
-      this.chargeMoney = due < 0 ? 0 - Number(charge) : Number(charge);
-    });
+    this.chargeMoney = due < 0 ? 0 - Number(charge) : Number(charge);
+    this.payment.follow(this.due);
     return true;
   }
 
@@ -230,27 +234,26 @@ export class CollectPaymentStore {
       this.readBillTotal();
       return;
     }
-    if (this.isRefund !== isRefund) {
-      this.setAgencyPayData(undefined);
-      for (const item of this.payItems) item.paramValue = negatedText(item.paramValue);
+    const { payment, due } = this;
+    if (this.isRefund !== isRefund) this.turnAmounts();
+    else payment.limit(due);
+    payment.decision &&= readReceived(payment.amounts, due.due);
+  }
+
+  /** The amounts have changed their direction, but for those that were typed against the earlier one. */
+  private turnAmounts() {
+    for (const item of this.payItems) {
+      const amount = item.key === PayKey.agency ? 0 : Math.abs(numberOf(item.paramValue));
+      if (!numberOf(item.paramValue)) continue;
+      item.value = amount ? String(amount) : '';
+      item.paramValue = this.isRefund ? negatedText(amount) : item.value;
     }
-    const { payment } = this;
-    payment.decision &&= readReceived(payment.amounts, this.dueFromPayItems.due);
   }
 
   // Payments
 
-  /** What is paid with a pay item, as it is sent. */
-  private paidWith({ key, paramValue }: BillFormItem): number {
-    return numberOf(key === PayKey.agency ? this.agencyPayData?.finpay_agency : paramValue);
-  }
-
-  private get filledItems(): BillFormItem[] {
-    return this.payItems.filter((item) => this.paidWith(item) !== 0);
-  }
-
   @computed get payTotal(): number {
-    return round(decimalMath.plus(0, ...this.payItems.map((item) => this.paidWith(item))), 2);
+    return payTotal(this.payItems);
   }
   /** Above 0 more is paid than due, below 0 the customer keeps owing. */
   @computed get finpayBalance(): number {
@@ -297,60 +300,63 @@ export class CollectPaymentStore {
     const fields = { value, paramValue: this.isRefund ? negatedText(value) : value };
     const { isFromBill, completeHandler } = this.routeParam;
     if (isFromBill) return completeHandler?.(key, fields);
-    return this.payment.enter(key, this.dueFromPayItems, () => {
+    return this.enter(key, fields);
+  }
+
+  private enter(key: string, fields: BillItemFields): undefined {
+    this.payment.enter(key, this.due, () => {
       Object.assign(this.payItems.find((item) => item.key === key) ?? {}, fields);
       return undefined;
     });
   }
 
-  /** What the logistics company does not collect. */
-  private get dueFromPayItems() {
-    const due = decimalMath.minus(this.shouldReceivableMoney, this.agencyPayData?.finpay_agency);
-    return { due, isCredited: false };
+  private get due() {
+    return { due: this.shouldReceivableMoney, isCredited: false };
   }
 
   /** A press on a pay way's title: it takes the amount due, or the amount of the only pay way in use. */
   @action onClickPayWayFormItem(item: BillFormItem) {
     if (item.key === PayKey.agency) return;
     if (this.routeParam.isFromBill) return this.routeParam.onFormItemTitleClick?.(item);
-    const [filled, ...others] = this.filledItems;
+    const [filled, ...others] = paidItems(this.payItems);
     if (others.length) return;
-    if (filled === item) return this.clearPayWaysMoney();
-    if (filled?.key !== PayKey.agency) return this.payment.tap(item, this.dueFromPayItems);
-    const amount = this.paidWith(filled);
-    this.clearPayWaysMoney();
-    this.setAmount(item.key, String(amount));
-  }
-
-  /** A payment of the whole amount due stays one when `change` changes that amount. */
-  private keepPaidInFull(change: () => void) {
-    const isCollectedInFull =
-      !this.finpayBalance && this.filledItems.every(({ key }) => key === PayKey.agency);
-    change();
-    if (isCollectedInFull && this.agencyPayData) {
-      this.setAgencyPayData({ ...this.agencyPayData, finpay_agency: String(this.shouldReceivableMoney) });
-    } else this.payment.follow(this.dueFromPayItems);
+    if (filled === item) this.clearPayWaysMoney();
+    else this.payment.tap(item, this.due);
   }
 
   @action clearPayWaysMoney() {
     if (this.routeParam.isFromBill) return this.routeParam.handleUnPay?.();
-    this.setAgencyPayData(undefined);
-    this.payment.leaveUnpaid(this.dueFromPayItems);
+    this.payment.leaveUnpaid(this.due);
   }
 
-  /** Nothing empties the pay way of the logistics company. */
-  @action setAgencyPayData(data: AgencyPayData | undefined) {
-    const item = this.payItems.find(({ key }) => key === PayKey.agency);
+  private get typed(): PayAmounts {
+    const { decision, amounts } = this.payment;
+    return pickAmounts(typedAmounts(decision, amounts), (key) => key !== PayKey.agency);
+  }
+
+  /** What a logistics company collects, or else what typed money leaves open for it. */
+  get amountToCollect(): number {
+    const open = decimalMath.minus(this.shouldReceivableMoney, sumAmounts(this.typed));
+    return this.payment.amounts.get(PayKey.agency) || Math.max(0, open);
+  }
+
+  /** The logistics company collects this amount, in place of all that nobody has typed. */
+  @action setAgencyPayData(data: AgencyPayData) {
     this.agencyPayData = data;
-    if (!item) return;
-    const { show_logis_dwid: company, logis_billno: waybill, finpay_agency: amount = '' } = data ?? {};
+    const { show_logis_dwid: company, logis_billno: waybill, finpay_agency: amount = '' } = data;
     const facts = [
       company && `${i18n.t('logisticsProvider')}:${company}\n`,
       waybill && `${i18n.t('savedBillNo')}:${waybill}\n`,
     ]
       .filter(Boolean)
       .join('');
-    item.value = facts ? `${facts}${i18n.t('money')}:${amount}` : amount;
+    const fields = { value: facts ? `${facts}${i18n.t('money')}:${amount}` : amount, paramValue: amount };
+    const { isFromBill, completeHandler } = this.routeParam;
+    if (isFromBill) completeHandler?.(PayKey.agency, fields);
+    else {
+      this.payment.decide(takeAmounts(this.typed, this.due.due));
+      this.enter(PayKey.agency, fields);
+    }
   }
 
   @action selectFormItemAccountAtIndex(item: BillFormItem, index: number) {
@@ -396,8 +402,8 @@ export class CollectPaymentStore {
   private fieldsOf(item: BillFormItem): Record<string, unknown> {
     const { key, paramValue, subTitleValue } = item;
     if (key === PayKey.agency) {
-      const { agencyPayData: agency } = this;
-      return agency ? { ...agency, agency: agency.finpay_agency } : {};
+      const amount = String(paramValue);
+      return numberOf(amount) ? { ...this.agencyPayData, finpay_agency: amount, agency: amount } : {};
     }
     if (key === PayKey.aggregate) return numberOf(paramValue) ? { finpay_mobilePay: paramValue } : {};
     const accountField = accountFieldOf(key);

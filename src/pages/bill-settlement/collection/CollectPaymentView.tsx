@@ -57,17 +57,14 @@ const CollectPayment = observer(function CollectPayment({
   }, []);
 
   function openAgencyEditor() {
-    const { agencyPayData: agency, shouldReceivableMoney } = store;
+    const { agencyPayData: agency, shouldReceivableMoney, amountToCollect } = store;
     navigation.navigate('SaleBillAgencyEdit', {
       data: {
         ...agency,
         totalsum: String(shouldReceivableMoney),
-        finpay_agency: String(Number(agency?.finpay_agency) || shouldReceivableMoney),
+        finpay_agency: String(amountToCollect || ''),
       },
-      completeHandler(result) {
-        store.clearPayWaysMoney();
-        store.setAgencyPayData(result);
-      },
+      completeHandler: (result) => store.setAgencyPayData(result),
     });
   }
 

@@ -6,6 +6,7 @@ import { accountTransferOps, receivableAdjustOps, topUpOps } from '@client/contr
 import { waitFor } from '@testing-library/react-native';
 import type { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { sameValue } from '@/components/form-edit/formItem';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { partnerBalances } from '../../../../local-server/book/balances';
@@ -206,9 +207,8 @@ test.each<[string, StoreClass<MoneyBillFormStore>, Values, Values]>([
 test('"Save mine" on a top-up takes its payments from one side', async () => {
   const pay = (store: RechargeBillEditStore, paysum: string, [way, ...others]: number[]) => {
     fill(store, { paysum });
-    for (const index of others)
-      store.updateFormItemPropsForKey(store.payItems[index]!.key, { value: '', paramValue: '' });
-    store.updateFormItemPropsForKey(store.payItems[way!]!.key, { value: paysum, paramValue: paysum });
+    for (const index of others) store.enterPayment(store.payItems[index]!.key, { value: '', paramValue: '' });
+    store.enterPayment(store.payItems[way!]!.key, { value: paysum, paramValue: paysum });
   };
   const first = await edit(RechargeBillEditStore);
   fill(first, { dwid: partner.id });
@@ -266,6 +266,19 @@ test('a top-up is saved once its payments cover it, and an edit keeps the hidden
   await edited.save();
   expect(balance()).toBeCloseTo(before + 220);
 });
+
+test.each(['1', '0'])(
+  'the default pay way takes the amount of a top-up (may change it: %s)',
+  async (right) => {
+    container.resolve(BizParamsStore).updateRoleParam('sale_allow_modify_pagmoney', right);
+    const store = await edit(RechargeBillEditStore);
+    fill(store, { dwid: partner.id, paysum: '200' });
+    fill(store, { paysum: '300' });
+    await store.save();
+    const sent = service.callsOf(topUpOps.save).at(-1)?.params.jsonparam;
+    expect(sent).toMatchObject({ paysum: '300', cash: 300 });
+  },
+);
 
 test('a saved top-up shows its payment, which follows the amount and moves between pay ways', async () => {
   const first = await edit(RechargeBillEditStore);

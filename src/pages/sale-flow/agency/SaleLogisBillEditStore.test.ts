@@ -1,11 +1,15 @@
 import { container } from '@client/base/container/storeContainer';
 import { saleBillOps } from '@client/contract/saleBills';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { LogisticsApi } from '@/pages/logistics/LogisticsApi';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { pricedLine } from '../../../../local-server/book/lines';
 import { TestService } from '../../../../local-server/testing';
 import { SaleLogisBillEditStore } from './SaleLogisBillEditStore';
+
+const SCARF = { styleId: '10001', colorId: '1', sizeId: '1' };
 
 let service: TestService;
 beforeAll(async () => {
@@ -32,4 +36,24 @@ test('a saved bill gets a logistics company and its number, also in place of one
   const { data } = await container.resolve(LogisticsApi).fetchLogisticsBill({ billId: id });
   expect(data).toMatchObject({ logisBillCode: 'JN77', providerId: '702', billType: '21' });
   expect(bookOf(set).get(id).total).toBe(total);
+});
+
+test('cash on delivery that was entered as a later payment is not entered again', async () => {
+  const set = await startLoadedTestSession(service);
+  const { id } = bookOf(set).post(
+    saleKind,
+    { shopId: '1', partnerId: '2002', lines: [pricedLine(SCARF, { num: '1', price: '60', cost: '20' })] },
+    { operatorId: '101' },
+  );
+  const store = container.resolve(SaleLogisBillEditStore);
+  const refusalOf = async (amount: string) => {
+    await store.load(id);
+    store.setCompany({ id: '702', nameshort: 'Riverside' });
+    store.setText(store.items.find(({ key }) => key === 'finpay_agency')!, amount);
+    return store.refusal;
+  };
+  expect([await refusalOf('60'), await refusalOf('70')]).toEqual(['', 'Bill debt: ¥60']);
+  const later = { action: 'edit' as const, pk: id, details: [], agency: 60, logis_dwid: '702' };
+  await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam: later });
+  expect(await refusalOf('60')).toBe('Nothing is open on this bill.');
 });

@@ -1,11 +1,13 @@
-import { injectable } from '@client/base/container/storeContainer';
+import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { Submission } from '@client/base/request/Submission';
 import type { Id } from '@client/contract/session';
 import { action } from 'mobx';
 import { saleKind } from '@/billing/kinds/sale';
 import type { SavedBill } from '@/billing/SavedBill';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { SaleBillAgencyEditStore } from './SaleBillAgencyEditStore';
 
 /** The logistics company of a saved sales bill, its waybill number and the money that it collects. */
@@ -30,10 +32,20 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
     }
   }
 
+  /** What the company may collect. Later payments, which may be on delivery, too, leave less open. */
+  private get most(): number {
+    const { finpay_balance, finpay_agency } = this.bill ?? {};
+    return Math.max(numberOf(finpay_agency), decimalMath.minus(finpay_agency, finpay_balance), 0);
+  }
+
   /** A company may carry the parcel without collecting money. */
   override get refusal(): string {
+    const { t } = i18n;
     const { finpay_agency, logis_dwid } = this.getAgencyData();
-    return numberOf(finpay_agency) && !logis_dwid ? super.refusal : '';
+    if (numberOf(finpay_agency) && !logis_dwid) return super.refusal;
+    if (numberOf(finpay_agency) <= this.most) return '';
+    const value = container.resolve(BizParamsStore).moneyText(this.most);
+    return this.most ? t('labelValue', { label: t('_billing.thisBillOwe'), value }) : t('nothingOpen');
   }
 
   async save(): Promise<void> {

@@ -13,6 +13,7 @@ import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { PayEntry } from '@/billing/money/PayEntry';
 import { readReceived } from '@/billing/money/payDecision';
 import { type PayClickOptions, payTotal } from '@/billing/money/payFill';
+import { salesPayKey } from '@/billing/money/payWays';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
 import { ChooseItemType, type FormItem, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { typed } from '@/components/form-edit/RecordFormStore';
@@ -85,7 +86,18 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
       remarkItem('remark', bill.remark),
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
-    this.payment.start(undefined, readReceived(this.payment.amounts, this.totalsum));
+    const { amounts, defaultKey: rest } = this.payment;
+    this.payment.start(undefined, {
+      ...readReceived(amounts, this.totalsum),
+      ...(!this.model && rest && { rest }),
+    });
+  }
+
+  /** It pays a new top-up until another one is entered. Who may not enter any has no other choice. */
+  getDefaultPayWayItem(): BillFormItem | undefined {
+    const defaultKey = salesPayKey(this.bizParamsStore);
+    const item = this.payItems.find(({ key }) => key === defaultKey);
+    return item ?? this.payItems.find(({ disabled }) => disabled);
   }
 
   /** A payment in full follows the amount of the top-up. */
