@@ -993,10 +993,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.scheduleDraft();
   }
 
-  /** The stored bill's lines of owed goods. A pending bill has not changed what is owed. */
+  /** The lines with which the stored bill has changed what the customer is owed. A pending bill has changed nothing. */
   private get storedOwed(): readonly BillLine[] {
+    const { items, content } = this.billSubmission.loadedParts ?? {};
     const isStored = this.isEdit && !sameId(this.formModel?.invalidflag, BillState.pending);
-    return (isStored && this.billSubmission.loadedParts?.content?.lines) || [];
+    const isOfCustomer = sameId(items?.[this.profile.partnerKey ?? ''], this.customerItemValue);
+    return (isStored && isOfCustomer && content?.lines) || [];
   }
 
   /** The changes of owed goods that the next save will make, for their editor. */

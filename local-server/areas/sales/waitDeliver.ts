@@ -86,9 +86,17 @@ function addLines(call: Call, kind: BillKind, additions: Addition[]) {
   return {};
 }
 
-function removeLines(call: Call, lineIds: string[]) {
+function removeSaleLines(call: Call, lineIds: string[]) {
   requireRight(call);
   for (const id of lineIds) endSetAside(bookOf(call.set), id, authorOf(call));
+  return {};
+}
+
+/** Takes off only the given colours and sizes of each line. */
+function removeOrderLines(call: Call, lines: readonly WaitDeliverLine[]) {
+  requireRight(call);
+  for (const { detId, disNum, ...pieces } of lines)
+    endSetAside(bookOf(call.set), detId, authorOf(call), [{ ...pieces, num: disNum }]);
   return {};
 }
 
@@ -125,17 +133,15 @@ export const waitDeliverAnswers = [
     const { ids, total, time } = deliverOwed(call, entries, options);
     return { data: { rows: ids.map((billId) => ({ billId })), total }, time };
   }),
-  answer(waitDeliverOps.removeSaleLines, ({ detIds }, call) => removeLines(call, String(detIds).split(','))),
+  answer(waitDeliverOps.removeSaleLines, ({ detIds }, call) =>
+    removeSaleLines(call, String(detIds).split(',')),
+  ),
   answer(waitDeliverOps.removeOrderLines, ({ jsonParam: { mainIds, matids, invid, pk } }, call) => {
     const isChosen = ({ billId, matId = '', shopId, dwId }: WaitDeliverLine) =>
       mainIds.split(',').includes(billId) &&
       matids.split(',').includes(matId) &&
       shopId === String(invid) &&
       dwId === String(pk);
-    const lines = waitingLines(call, saleOrderKind).filter(isChosen);
-    return removeLines(
-      call,
-      lines.map(({ detId }) => detId),
-    );
+    return removeOrderLines(call, waitingLines(call, saleOrderKind).filter(isChosen));
   }),
 ];

@@ -143,3 +143,19 @@ test('goods whose quantity a colleague has changed are neither ordered nor remov
   await waitFor(() => expect(shown().orderNum).toBe(20));
   await store.save(ordersOf(store.sections).filter(({ dwId }) => dwId === '9002'));
 });
+
+test('a quantity from the sheet of a style replaces the one that was entered in the cart before', async () => {
+  const store = container.resolve(ReplenishCartStore);
+  const api = container.resolve(ReplenishApi);
+  const { rows = [] } = (await api.fetchPreReplenishSkuList({ jsonParam: { styleId: '10007' } })).data!;
+  const { matId } = rows[0]!;
+  const put = async (purePreNum: number) => {
+    await store.put([{ styleId: '10007', dwId: '9003', matId, purePreNum }]);
+    await store.load();
+    return store.sections.find(({ dwId }) => dwId === '9003')!.data[0]!;
+  };
+  const { detailId } = await put(5);
+  store.changeQuantity(detailId, { opType: 'replace', val: 7 });
+  expect(store.enteredQuantity(matId)).toBe(7);
+  expect(await put(5)).toMatchObject({ orderNum: 5 });
+});

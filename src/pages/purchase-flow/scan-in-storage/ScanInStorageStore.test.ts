@@ -67,6 +67,8 @@ test('a price that the user has entered stays, and all others follow the bill', 
   const styleOf = () => store.fromData!.details.find((spu) => spu.key === key)!;
   store.changeSPUNormalColorSize(styleOf());
   expect(styleOf()).toMatchObject({ price: '50', price1: '199' });
+  store.changeSPUNormalColorSize(styleOf());
+  expect(styleOf()).toMatchObject({ normalColorSize: false, price: '50' });
   await store.onBillProviderChanged({ dwid: '2', dwname: 'Other' });
   store.updateSKUPrcieForSPU(key, '60');
   expect(price1Of(key)).toBe('199');

@@ -313,8 +313,9 @@ export class ScanInStorageStore {
   /** Switches between one line and the received ones. Returns the mean that replaces different prices. */
   changeSPUNormalColorSize(spu: ScanSpu): string | undefined {
     if (spu.normalColorSize) {
+      // The lines have their own prices again, unless the user has typed one for all of them.
       this.change(spu.key, (old) =>
-        this.withPrice({ ...old, normalColorSize: false, priceEditFlag: false }, undefined),
+        this.withPrice({ ...old, normalColorSize: false }, old.priceEditFlag ? old.price : undefined),
       );
       return undefined;
     }

@@ -77,7 +77,17 @@ export class ReplenishCartStore {
       const held = data?.rows?.filter(({ matId }) => removed.includes(matId)) ?? [];
       for (const { detailId } of held) await this.api.deleteReplenishSku({ jsonParam: { detailId } });
     }
+    this.forgetEntered(new Set(entries.map(({ matId }) => matId)));
     EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
+  }
+
+  @action private forgetEntered(matIds: ReadonlySet<string>) {
+    this.sections = this.sections.map((section) => ({
+      ...section,
+      data: section.data.map((line) =>
+        matIds.has(line.matId) ? { ...line, orderNum: line.loadedNum } : line,
+      ),
+    }));
   }
 
   async remove(detailId: string): Promise<void> {

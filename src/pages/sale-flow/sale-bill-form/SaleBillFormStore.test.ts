@@ -84,7 +84,7 @@ test('owed goods that the bill takes back in packs are summed up in pieces', asy
 });
 
 test('owed goods that a bill takes off can be corrected once it is saved, and keep the price that was paid', async () => {
-  const { store, ann, line } = await setUp({ sales_deliver_separate_mode: '1' });
+  const { store, ann, bob, line } = await setUp({ sales_deliver_separate_mode: '1' });
   await store.api.saveSalesBillForm({
     jsonparam: { action: 'add', dwid: ann.id, details: [line({ num: 5 }), line({ num: 4 }, M)] },
   });
@@ -113,6 +113,11 @@ test('owed goods that a bill takes off can be corrected once it is saved, and ke
   await saved.save();
   expect(await setOwed(saved, '3')).toBe(2);
   expect(saved.skus).toMatchObject([{ num: -2 }]);
+  await saved.chooseCustomer(bob);
+  expect(saved.oweEditSkus).toEqual([]);
+  await saved.chooseCustomer(ann);
+  expect(await setOwed(saved, '4')).toBe(5);
+  expect(saved.skus).toMatchObject([{ num: -1 }]);
 });
 
 test('goods on special offer that are copied from a purchase cost what the offer says', async () => {

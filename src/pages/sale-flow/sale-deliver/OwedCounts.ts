@@ -84,9 +84,11 @@ export abstract class OwedCounts {
 
   /** The quantity of a line that is sent as other colours and sizes is changed there. */
   private limitOf({ sku }: OwedDetail): number {
+    const highest = this.canOverSend ? Number.POSITIVE_INFINITY : numberOf(sku.owingNum);
     const others = this.otherSkus.get(sku.id);
-    if (others) return decimalMath.plus(0, ...others.map(({ chooseNum }) => chooseNum));
-    return this.canOverSend ? Number.POSITIVE_INFINITY : numberOf(sku.owingNum);
+    return others
+      ? Math.min(highest, decimalMath.plus(0, ...others.map(({ chooseNum }) => chooseNum)))
+      : highest;
   }
 
   /** What is sent for the line if it isn't its own colour and size alone: as many pieces as the line shows. */

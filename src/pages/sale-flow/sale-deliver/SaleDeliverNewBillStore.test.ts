@@ -155,6 +155,11 @@ test.each([
     await store.reloadShown();
     await store.save(chooseOther('2'));
     expect(moved()).toEqual([[M, '-3']]);
+
+    // Another device has delivered some of the pieces since the other size was chosen.
+    store.setOtherSkus(store.choice.lines[0]!, [{ ...other, chooseNum: 2 }]);
+    await store.reloadShown();
+    expect(store.checkedTotalNum).toBe(1);
   },
 );
 

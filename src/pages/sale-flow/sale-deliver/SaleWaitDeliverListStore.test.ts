@@ -2,7 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { DeliverType } from '@client/contract/DeliverType';
 import { type WaitDeliverGroup, type WaitDeliverLine, waitDeliverOps } from '@client/contract/owedGoods';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
-import { M } from '@/billing/goods/testGoods';
+import { M, S } from '@/billing/goods/testGoods';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
@@ -47,6 +47,32 @@ test.each([DeliverType.Sale, DeliverType.SaleOrder])(
     await store.deleteLines(store.choice.lines);
     await store.load();
     expect(store.items).toEqual([]);
+  },
+);
+
+test.each([DeliverType.Sale, DeliverType.SaleOrder])(
+  'of an owed line that goes out in two sizes, one can be taken off the list (type %d)',
+  async (type) => {
+    const store = await openList(type);
+    const [{ detId, styleId, colorId }] = store.choice.lines as [WaitDeliverLine];
+    const pieces = [S, M].map((sizeId) => ({ styleId, colorId, sizeId, disNum: 1 }));
+    if (type === DeliverType.Sale)
+      await store.api.saveToWaitDeliver({ jsonParam: pieces.map((one) => ({ ...one, detId })) });
+    else {
+      const skuDets = pieces.map((one) => ({ ...one, detIds: detId, mainVer: '1' }));
+      await store.api.saveOrderToWaitDeliver({ jsonParam: { skuDets } });
+    }
+    const linesOf = async () => {
+      await store.load();
+      return store.choice.lines.filter((line) => line.detId === detId);
+    };
+    const [first] = await linesOf();
+    expect(first).toMatchObject({ sizeId: S, disNum: '1' });
+    await store.deleteLines([first!]);
+    const rest = await linesOf();
+    expect(rest).toMatchObject([{ sizeId: M, disNum: '1' }]);
+    await store.deleteLines(rest);
+    expect(await linesOf()).toEqual([]);
   },
 );
 

@@ -196,10 +196,26 @@ export class SaleWaitDeliverListStore {
           pk: dwId,
         },
       });
-    } else {
-      await this.api.deleteSaleWaitDeliverList({ detIds: joined(lines.map(({ detId }) => detId)) });
-    }
+    } else await this.deleteSaleLines(lines);
     this.choice.reset(lines);
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
+  }
+
+  /** A deletion takes all colours and sizes of an owed line off the list. What stays of it is set aside anew instead. */
+  private async deleteSaleLines(lines: readonly WaitDeliverLine[]): Promise<void> {
+    const { idOf } = this.choice.rules;
+    const removed = new Set(lines.map(idOf));
+    const detIds = new Set(lines.map(({ detId }) => detId));
+    const rest = this.choice.lines.filter((line) => detIds.has(line.detId) && !removed.has(idOf(line)));
+    for (const { detId } of rest) detIds.delete(detId);
+    if (rest.length) {
+      await this.api.saveToWaitDeliver({
+        jsonParam: rest.map(({ detId, colorId, sizeId, disNum, deliverInvId }) => ({
+          ...{ detId, colorId, sizeId, disNum },
+          ...(deliverInvId && { deliverInvId }),
+        })),
+      });
+    }
+    if (detIds.size) await this.api.deleteSaleWaitDeliverList({ detIds: [...detIds].join() });
   }
 }
