@@ -35,9 +35,14 @@ function withoutRepeatedStyles<Line extends BillLine>(lines: readonly Line[]): L
   return lines.filter((line) => counts.get(styleOf(line)) === 1);
 }
 
+/** Changes from day to day. */
+const overdueKey = (dwid: Id, line: BillLine) => `${dwid} ${getSKUKey(line)} ${line.beyondBackLimitDays}`;
+
 /** Prices, merging and return checks for every page that turns goods into bill lines. */
 @singleton()
 export class MatSvc {
+  private readonly acceptedReturns = new Set<string>();
+
   constructor(
     readonly selectMatsApi: SelectMatsApi,
     private readonly bizParamsStore: BizParamsStore,
@@ -149,6 +154,12 @@ export class MatSvc {
   get backExpireAllow(): boolean {
     return ['1', '2'].includes(this.bizParamsStore.value('sales_backmat_expiredays_allowinput') ?? '');
   }
+
+  /** Notes that the user bills these overdue returns, so that the bill does not ask again before it is saved. */
+  acceptOverdue(dwid: Id, lines: readonly BillLine[]) {
+    for (const line of lines) this.acceptedReturns.add(overdueKey(dwid, line));
+  }
+  isOverdueAccepted = (dwid: Id, line: BillLine): boolean => this.acceptedReturns.has(overdueKey(dwid, line));
 
   /** What the partner bought of the lines' SKUs, in one request. */
   async loadPurchases(lines: readonly BillLine[], dwid: Id): Promise<Purchases> {

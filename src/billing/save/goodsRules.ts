@@ -33,15 +33,16 @@ async function mayTakeGoods({ customerItemValue, billType, matSvc }: CoreBillFor
     .ok;
 }
 
-/** Goods that are returned too late are refused, or asked about. A failed request lets them pass. */
+/** Goods that are returned too late are refused, or asked about once. A failed request lets them pass. */
 async function mayReturnGoods(store: CoreBillFormStore, added: BillLine[]) {
   const { t } = i18n;
   const { billType, customerItemValue, salesBackExpire, matSvc } = store;
   const returned = added.filter(({ num }) => isReturnedQuantity(num, billType)).map((line) => ({ ...line }));
   if (!salesBackExpire || !returned.length) return true;
-  const overdue = await matSvc.handleSkusForBackExpire(returned, customerItemValue, salesBackExpire, {
+  const marked = await matSvc.handleSkusForBackExpire(returned, customerItemValue, salesBackExpire, {
     billType,
   });
+  const overdue = marked.filter((line) => !matSvc.isOverdueAccepted(customerItemValue, line));
   if (!overdue.length) return true;
   const list = overdue
     .map((line) => {
@@ -54,13 +55,14 @@ async function mayReturnGoods(store: CoreBillFormStore, added: BillLine[]) {
     })
     .join('\n');
   const title = t('goodsPastReturnPeriod');
-  if (matSvc.backExpireAllow)
-    return askToConfirm(`${list}\n${t('overdueGoOn')}`, {
-      title,
-      confirmTitle: t('continueOverdueReturn'),
-    });
-  alertHelper.alertWithTitle(title, `${list}\n${t('overdueRefused')}`);
-  return false;
+  if (!matSvc.backExpireAllow) {
+    alertHelper.alertWithTitle(title, `${list}\n${t('overdueRefused')}`);
+    return false;
+  }
+  const options = { title, confirmTitle: t('continueOverdueReturn') };
+  if (!(await askToConfirm(`${list}\n${t('overdueGoOn')}`, options))) return false;
+  matSvc.acceptOverdue(customerItemValue, overdue);
+  return true;
 }
 
 /**

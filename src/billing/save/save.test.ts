@@ -294,6 +294,7 @@ describe('goods that came into the bill without their customer', () => {
     const params = { sales_backmat_expiredays: '30', sales_backmat_expiredays_allowinput };
     const { store, counts } = await billFor(params, -1);
     expect([await checkGoodsRules(store), counts()]).toEqual(expected);
+    if (expected[0]) expect([await checkGoodsRules(store), counts()]).toEqual(expected);
   });
 });
 

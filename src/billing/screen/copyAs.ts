@@ -108,7 +108,7 @@ async function refuseReturn({ editOwedGoods }: CopySource) {
 export async function copyTo(source: CopySource, route: BillFormRoute, isReturn = false): Promise<void> {
   const skus = source.lines(route, isReturn);
   if (isReturn) {
-    if (!skus.length) return refuseReturn(source);
+    if (!skus.length && source.lines(route, false).length) return refuseReturn(source);
     container.resolve(BuryingPointSvc).pointUMEvent('copyToReturn');
     if (!(await askToConfirm(i18n.t('confirmNotReturnedYet')))) return;
   }

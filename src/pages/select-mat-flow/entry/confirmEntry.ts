@@ -54,7 +54,8 @@ async function passesReturnExpiry(store: Store, lines: readonly SizeItem[]): Pro
       alertHelper.alertWithTitle(title, `${list} \n${t('overdueRefused')}`, stop);
     }
   });
-  if (!goesOn) store.chgNumForSizeItems(overdue, 0, true);
+  if (goesOn) store.matSvc.acceptOverdue(dwid, overdue);
+  else store.chgNumForSizeItems(overdue, 0, true);
   return goesOn;
 }
 

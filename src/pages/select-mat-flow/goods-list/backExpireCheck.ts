@@ -42,7 +42,10 @@ export async function backExpireCheck(store: SelectMatsStore): Promise<boolean> 
   const list = cutList(entries.join(punctuate`、`));
   if (store.backExpireAllow) {
     const options = { title: t('goodsPastReturnPeriod'), confirmTitle: t('continueOverdueReturn') };
-    if (await askToConfirm(punctuate`${list}\n${t('confirmReturnAnyway')}？`, options)) return true;
+    if (await askToConfirm(punctuate`${list}\n${t('confirmReturnAnyway')}？`, options)) {
+      store.matSvc.acceptOverdue(dwid, overdue);
+      return true;
+    }
   } else {
     await new Promise<void>((done) =>
       alertHelper.alert(punctuate`${list}\n${t('pastReturnPeriod')}，${t('cannotAddToBillSuffix')}`, done),
