@@ -420,11 +420,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return Boolean(this.id) && !this.isFromPending;
   }
 
-  /** Nothing is left on a saved bill that has to be paid. Charges that only lower its total don't count. */
+  /** All lines of a saved bill were removed, or all goods, and the charges that are left only lower its total. */
   get isEmptied(): boolean {
-    const hasLines =
-      this.spus.length > 0 || this.specialSKUs.some((line) => chargesSum([line], this.sysSetting) > 0);
-    return this.isEdit && !this.isFromPending && !hasLines && Boolean(this.getModel().details?.length);
+    const { details = [] } = this.getModel();
+    if (!this.isEdit || this.isFromPending || !details.length || this.spus.length) return false;
+    const hadGoods = details.some((line) => !isOtherCharge(line));
+    return !this.specialSKUs.some((line) => !hadGoods || chargesSum([line], this.sysSetting) > 0);
   }
 
   /** Whether it is paid back or credited depends on the partner, so its payment follows when another one is chosen. */

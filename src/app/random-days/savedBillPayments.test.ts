@@ -213,6 +213,15 @@ test.each<[string, Step[], object, string[]?, Record<string, string>?]>([
   expect(counter.questions).toEqual(questions);
 });
 
+test('a bill that was saved with a deduction alone keeps it', async () => {
+  const shop = await session.start();
+  const form = await session.open(SaleBillFormStore);
+  await form.chooseCustomer(shop.ann);
+  chargeFreight(form, -500);
+  const saved = await session.open(SaleBillFormStore, String((await form.save()).pk));
+  expect([saved.totalsum, saved.isEmptied]).toEqual([-5, false]);
+});
+
 // Random bills
 
 const starts = [

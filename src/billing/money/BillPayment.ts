@@ -210,6 +210,7 @@ export class BillPayment {
   /** An earlier save of the bill, whose response was lost, has stored these amounts. */
   @action noteStored(amounts: PayAmounts) {
     this.saved?.noteStored(amounts, this.due);
+    this.writeNote(this.note);
   }
 
   /** Takes the amounts of a payment that was not received yet. */

@@ -35,6 +35,8 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
   /** What the company may collect. Later payments, which may be on delivery, too, leave less open. */
   private get most(): number {
     const { finpay_balance, finpay_agency } = this.bill ?? {};
+    // Not every user sees what is open.
+    if (finpay_balance === undefined) return Number.POSITIVE_INFINITY;
     return Math.max(numberOf(finpay_agency), decimalMath.minus(finpay_agency, finpay_balance), 0);
   }
 
