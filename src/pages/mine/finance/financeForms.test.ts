@@ -280,6 +280,18 @@ test.each(['1', '0'])(
   },
 );
 
+test('a saved top-up hides its amounts from users who see none, and keeps them', async () => {
+  const first = await edit(RechargeBillEditStore);
+  fill(first, { dwid: partner.id, paysum: '200' });
+  const { pk } = (await first.save())!;
+  container.resolve(BizParamsStore).updateRoleParam('show_money', '0');
+  const store = await edit(RechargeBillEditStore, pk);
+  expect(store.rowsMap.get('paysum')).toMatchObject({ value: '***', disabled: true });
+  fill(store, { remark: 'March' });
+  await store.save();
+  expect(service.callsOf(topUpOps.save).at(-1)?.params.jsonparam).toMatchObject({ paysum: '200' });
+});
+
 test('a saved top-up shows its payment, which follows the amount and moves between pay ways', async () => {
   const first = await edit(RechargeBillEditStore);
   fill(first, { dwid: partner.id, paysum: '200' });

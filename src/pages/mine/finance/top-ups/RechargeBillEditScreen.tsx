@@ -53,25 +53,27 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
       completeHandler={completeHandler}
       rightItem={navRightItems.length > 0 && <HeaderIcon name="more" label={t('more')} onPress={openMenu} />}
     >
-      <PayTypeBlock
-        store={store}
-        title={
-          unpaySum
-            ? `${t('payType')} · ${t('unPay')} ${store.bizParamsStore.moneyText(-unpaySum)}`
-            : t('payType')
-        }
-        params={{
-          payItems,
-          billType: BillType.Sale,
-          handleUnPay: () => store.clearPayWaysMoney(),
-          onFormItemTitleClick: (item) => store.onClickPayWayFormItem(item),
-          selectFormItemAccountAtIndex: (item, index) => store.selectFormItemAccountAtIndex(item, index),
-          completeHandler(key, fields) {
-            store.enterPayment(key, fields);
-            return undefined;
-          },
-        }}
-      />
+      {!store.hidesAmounts && (
+        <PayTypeBlock
+          store={store}
+          title={
+            unpaySum
+              ? `${t('payType')} · ${t('unPay')} ${store.bizParamsStore.moneyText(-unpaySum)}`
+              : t('payType')
+          }
+          params={{
+            payItems,
+            billType: BillType.Sale,
+            handleUnPay: () => store.clearPayWaysMoney(),
+            onFormItemTitleClick: (item) => store.onClickPayWayFormItem(item),
+            selectFormItemAccountAtIndex: (item, index) => store.selectFormItemAccountAtIndex(item, index),
+            completeHandler(key, fields) {
+              store.enterPayment(key, fields);
+              return undefined;
+            },
+          }}
+        />
+      )}
     </MoneyBillForm>
   );
 });

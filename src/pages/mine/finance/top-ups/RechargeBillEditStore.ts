@@ -15,6 +15,7 @@ import { readReceived } from '@/billing/money/payDecision';
 import { type PayClickOptions, payTotal } from '@/billing/money/payFill';
 import { salesPayKey } from '@/billing/money/payWays';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
+import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
 import { ChooseItemType, type FormItem, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { typed } from '@/components/form-edit/RecordFormStore';
 import { DocSvc } from '@/core/documents/DocSvc';
@@ -61,6 +62,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
     super.setup();
     const { user } = this.userStore;
     const bill: Partial<TopUp> = this.model ?? { deliver: String(user?.id ?? ''), show_deliver: user?.name };
+    const hidden = this.hidesAmounts && { value: DATA_AUTH_MASK, disabled: true };
     this.addItems([
       partnerItem(bill, ChooseItemType.customer),
       {
@@ -78,11 +80,20 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
         key: 'paysum',
         isRequired: true,
         ...sameValue(bill.paysum),
+        ...hidden,
       },
       // Without this field an edited bill keeps its bonus, since the loaded fields are sent again.
       ...(this.bizParamsStore.value('sales_enable_stored_value') === '2'
         ? []
-        : [{ ...typed(t('bonusAmount')), ...amountInput, key: 'givesum', ...sameValue(bill.givesum) }]),
+        : [
+            {
+              ...typed(t('bonusAmount')),
+              ...amountInput,
+              key: 'givesum',
+              ...sameValue(bill.givesum),
+              ...hidden,
+            },
+          ]),
       remarkItem('remark', bill.remark),
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
@@ -131,6 +142,11 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
 
   override get hasChanges(): boolean {
     return super.hasChanges || !isSameValue(this.paymentFields(), this.knownPayments);
+  }
+
+  /** The user may not see the amounts of a saved top-up. */
+  get hidesAmounts(): boolean {
+    return Boolean(this.model) && !this.bizParamsStore.isShowMoney();
   }
 
   @computed get totalsum(): number {
