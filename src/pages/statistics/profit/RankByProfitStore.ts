@@ -1,4 +1,5 @@
 import { container, injectable } from '@client/base/container/storeContainer';
+import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { ProfitGroup, type ProfitRow } from '@client/contract/profits';
@@ -53,8 +54,8 @@ const rankingBy = (
 /** What has earned the most, by one grouping at a time. Each grouping has a period of its own. */
 @injectable()
 export class RankByProfitStore extends ReportStore<ProfitRow> {
-  private readonly periods = new Map<string, { start: string; end: string }>();
-  private firstPeriod = this.DateItem;
+  private readonly periods = new Map<string, ChosenPeriod>();
+  private firstPeriod = this.heldPeriod;
 
   constructor(api: ProfitApi) {
     super({
@@ -100,14 +101,23 @@ export class RankByProfitStore extends ReportStore<ProfitRow> {
   @override setRouteParam(params: ReportParams = {}): void {
     super.setRouteParam(params);
     this.setParam(params.prodate1, params.prodate2, params.shopId, params.shopName);
-    this.firstPeriod = this.DateItem;
+    this.firstPeriod = this.heldPeriod;
   }
 
   @override setTabMode(key: string): void {
-    this.periods.set(this.tabMode, this.DateItem);
+    this.moveDatesOn();
+    this.periods.set(this.tabMode, this.heldPeriod);
     super.setTabMode(key);
-    const { start, end } = this.periods.get(this.tabMode) ?? this.firstPeriod;
-    this.setDate(start, end);
+    const period = this.periods.get(this.tabMode) ?? this.firstPeriod;
+    period.moveOn();
+    this.setDate(period.start, period.end);
+  }
+
+  /** A copy, which moves on by itself while another grouping is shown. */
+  private get heldPeriod(): ChosenPeriod {
+    const held = new ChosenPeriod();
+    held.choose(this.DateItem);
+    return held;
   }
 
   /** The first press sorts descending, and another reverses the order. */
