@@ -148,6 +148,7 @@ test.each<[keyof typeof RULES, Case, TextKey]>([
   ['sheet', { ...packs(12), typed: { groupnum: '0' } }, 'enterAtLeastOnePack'],
   ['page', { typed: { discount: '.' } }, 'enterValidLineDiscount'],
   ['page', { options: { billType: BillType.check }, typed: { num: '-' } }, 'enterNumber'],
+  ['page', { options: { billType: BillType.check }, typed: { num: '' } }, 'enterNumber'],
   ['page', { options: { billType: BillType.Purchase }, typed: { price: '.' } }, 'enterNumber'],
   ['page', { ...byTotal, typed: { total: '0' } }, 'discountMustBeAboveZero'],
   [
@@ -167,7 +168,7 @@ test.each<[string, Case, Partial<BillLine>]>([
     { typed: { num: '3.456', price: '10.456', rem: '7' } },
     { num: 3.46, price: 10.46, total: 36.19, rem: '7' },
   ],
-  ['a counted 0', { options: { billType: BillType.check }, typed: { num: '' } }, { num: 0, total: 0 }],
+  ['a counted 0', { options: { billType: BillType.check }, typed: { num: '0' } }, { num: 0, total: 0 }],
   [
     'less than a pack, typed as pieces',
     { ...packs(12), line: { numberOfGroup: 12, num: 24, groupnum: 2 }, typed: { num: '5' } },

@@ -155,8 +155,9 @@ export class LineEditor {
 
   private refusalOf({ key, value, hidden, decimalPlace = 0 }: LineField): string | undefined {
     if (key === 'rem') return undefined;
-    // A lone "-" or ".". An empty text counts as 0.
-    if (value !== '' && !numberUtil.isNumber(value))
+    // A lone "-" or ".". An empty text counts as 0, but a stock count takes only a typed 0.
+    const isUncounted = key === 'num' && this.options.billType === BillType.check;
+    if ((value !== '' || isUncounted) && !numberUtil.isNumber(value))
       return key === 'discount' ? i18n.t('enterValidLineDiscount') : i18n.t('enterNumber');
     const number = round(value, decimalPlace);
     if (key === 'num' && number === 0 && this.options.billType !== BillType.check)

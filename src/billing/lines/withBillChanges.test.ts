@@ -29,7 +29,11 @@ test.each([
   ['fewer pieces', 'S5', 'S3', 'S6', 'S4'],
   ['the loss of a line', 'S2 M1', 'M1', 'S2 M2', 'M2'],
   ['the loss of more than the page leaves', 'S5', 'S1', 'S2', ''],
+  ['the loss of all that the page leaves', 'S5', 'S3', 'S2', ''],
   ['a return', 'S2', 'S2 S-1', 'S3', 'S3 S-1'],
+  ['a piece of a size that was counted as 0 on the page', 'S5', 'S6', 'S0', 'S1'],
+  ['a size that was corrected to 0', 'S5 M1', 'S0 M1', 'S5 M2', 'S0 M2'],
+  ['the loss of a size that was counted as 0', 'S0 M1', 'M1', 'S0 M2', 'M2'],
   ['a piece, which opens the packs', 'S1p M1p', 'S13 M12', 'S1p M2p', 'S13 M24'],
   ['a pack', 'S1p', 'S3p', 'S1p M1p', 'S3p M1p'],
 ])('a page that replaces lines keeps what the bill has gained: %s', (_, opened, held, entered, expected) => {

@@ -12,6 +12,8 @@ const AMOUNT_DIGITS = 2;
 const keyOf = (line: BillLine) =>
   [getSkuKey(line), isOwedLine(line) ? line.billid : '', ...tagsOf(line)].join();
 
+const isAtZero = ({ num }: BillLine) => numberOf(num) === 0;
+
 const handsOf = ({ groupnum }: BillLine) => numberOf(groupnum);
 
 /** The line of a page with the remark that its only line on the bill was given since the page was opened. */
@@ -43,10 +45,13 @@ export function withBillChanges(
       decimalMath.minus(decimalMath.plus(0, ...current.map(quantityOf)), ...known.map(quantityOf));
     if (!own && !known.length) return current;
     const line = own ?? current[0];
+    // Only a stock count has lines at 0. This one was taken off it.
+    if (own && isAtZero(own) && known.length && !current.length) return others;
     if (!line || !gained(baseQuantity)) return own ? [own, ...others] : [];
 
     const pieces = decimalMath.plus(own && baseQuantity(own), gained(baseQuantity));
-    if (Math.sign(pieces) !== Math.sign(numberOf(line.num))) return others;
+    const isSetToZero = own && pieces === 0 && current.length > 0 && current.every(isAtZero);
+    if (!isSetToZero && Math.sign(pieces) !== (Math.sign(numberOf(line.num)) || 1)) return others;
     const changed = {
       ...withPieces(line, pieces),
       ...(line.groupnum !== undefined && { groupnum: decimalMath.plus(own?.groupnum, gained(handsOf)) }),

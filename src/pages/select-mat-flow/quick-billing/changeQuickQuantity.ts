@@ -89,11 +89,11 @@ export async function changeQuickQuantity(
     toast.show(i18n.t('billForReturnsOnly'));
     return false;
   }
-  const isUnchanged = num === numberOf(line.num) && !(isNew && isCountedAsZero);
+  const isKept = num !== 0 || isCountedAsZero;
+  const isUnchanged = num === numberOf(line.num) && isKept !== isNew;
   if (isUnchanged || (num < 0 && noBeNegative)) return false;
 
   const changed = withQuantity(store, line, num);
-  const isKept = num !== 0 || isCountedAsZero;
   store.setDetailsForSpu(row.id, [...(isKept ? [changed] : []), ...store.pickedLinesOf(row.id).slice(1)]);
   store.checkReturnNum(changed).then(
     (warning) => warning && toast.show(warning, 3),

@@ -1,6 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { selectMatOps } from '@client/contract/selectMats';
-import { typeNumber } from '@client/vek-component/number-keys/testKeys';
+import { DELETE_KEY } from '@client/vek-component/number-keys/numberText';
+import { pressKeys, typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
@@ -49,6 +50,17 @@ test('a stock count takes a typed 0', async () => {
   await waitFor(() =>
     expect(completeHanlder).toHaveBeenCalledWith([expect.objectContaining({ num: 0 })], undefined),
   );
+});
+
+test('a typed 0 that is removed again is not counted', async () => {
+  const { completeHanlder } = await openQuickList({ billType: BillType.check, noBeNegative: true });
+  typeNumber('quantity_ONE', '0');
+  fireEvent.press(screen.getByTestId('quantity_ONE'));
+  fireEvent.press(screen.getByTestId(`key_${DELETE_KEY}`));
+  pressKeys('\n');
+  await pressBackKey();
+  await waitFor(() => expect(currentRoute().name).not.toBe('SelectMats'));
+  expect(completeHanlder).not.toHaveBeenCalled();
 });
 
 test('an overdue return keeps the list open and is removed', async () => {

@@ -170,3 +170,18 @@ test('a whole count of two people sets the stock to what they have counted, and 
   await handled.deleteInventory(latest!.id);
   expect(stocks()).toEqual(before);
 });
+
+test('goods with several lines in one count are not named as counted twice', async () => {
+  const first = await open();
+  await first.setSkus([
+    testLine({ sku: '10003_1_1', num: 1, _fromUniCode: 'B1' }),
+    testLine({ sku: '10003_1_1', num: 1, _fromUniCode: 'B2' }),
+  ]);
+  const second = await open();
+  await second.setSkus([testLine({ sku: '10004_1_1', num: 2 })]);
+  const saved = [(await first.save()).pk, (await second.save()).pk];
+  const handling = container.resolve(InventoryFormStore);
+  await handling.load();
+  for (const { id } of handling.counts) if (!saved.includes(id)) handling.toggle(id);
+  expect([handling.checkedIds.size, await handling.findCountedTwice()]).toEqual([2, []]);
+});

@@ -1,8 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { groupBy } from '@client/base/util/groupBy';
-import type { StockTakeRow } from '@client/contract/inventory';
+import type { StockTakeLine, StockTakeRow } from '@client/contract/inventory';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { InventoryApi } from '@/core/api/InventoryApi';
@@ -79,14 +80,17 @@ export class InventoryFormStore {
     const counts = await Promise.all(
       checked.map(({ id: pk }) => this.api.fetchInventoryDetails({ doc_sign: 1, jsonparam: { pk }, invid })),
     );
-    const lines = counts.flatMap(({ details }) => details);
-    const bySku = groupBy(lines, (line) => [line.styleid, line.colorid, line.sizeid].join());
+    const skuOf = ({ styleid, colorid, sizeid }: StockTakeLine) => [styleid, colorid, sizeid].join();
+    // A count has several lines of one SKU if its pieces have codes.
+    const inCounts = counts.flatMap(({ details }) => [...groupBy(details, skuOf).values()]);
+    const bySku = groupBy(inCounts, ([line]) => skuOf(line!));
     return [...bySku.values()]
       .filter((counted) => counted.length > 1)
       .map((counted) => {
-        const { show_styleid, show_colorid, show_sizeid } = counted[0]!;
+        const { show_styleid, show_colorid, show_sizeid } = counted[0]![0]!;
         const code = show_styleid.split(',').at(-1);
-        return `${code} ${show_colorid} ${show_sizeid}: ${counted.map(({ num }) => num).join(' + ')}`;
+        const sums = counted.map((lines) => decimalMath.plus(0, ...lines.map(({ num }) => num)));
+        return `${code} ${show_colorid} ${show_sizeid}: ${sums.join(' + ')}`;
       });
   }
 
