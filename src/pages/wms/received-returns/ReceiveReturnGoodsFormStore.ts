@@ -22,6 +22,7 @@ import { fromPlainLine } from '@/billing/lines/plainLine';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import { priceLine } from '@/billing/money/priceLine';
 import { billWideDiscount, hasSkuPrices, listPrice } from '@/billing/money/pricing';
+import { discountedPrice } from '@/billing/money/rounding';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { KeptInput } from '@/billing/save/keptInput';
 import { CustomerApi } from '@/core/api/CustomerApi';
@@ -213,8 +214,10 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     };
     this.updateGroups((group) => {
       const lines = group.details.map((line) => {
-        const price = paidFor(line) ?? ownPrice(line, group.matModel);
-        if (price === undefined) return line;
+        const exact = paidFor(line) ?? ownPrice(line, group.matModel);
+        if (exact === undefined) return line;
+        // Sales round discounted prices, so this is what the customer paid.
+        const price = discountedPrice(exact, this.sysSetting);
         this.givenPrices.set(String(line.pk), price);
         if (numberOf(line.price) !== loaded.get(line.pk)) return line;
         return priceLine({ ...line, price, discount: 1 }, this.sysSetting);
@@ -257,9 +260,12 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     } as unknown as ReturnOrderBody & { enableSkip?: 0 | 1; skipMsgIds?: string };
   }
 
-  /** Takes the goods in at the prices of the lines. */
+  /** Takes the goods in at the prices that the amounts of the lines are computed with. */
   protected sendBill(extra: SaveExtra): Promise<unknown> {
-    const jsonparam = this.orderBody(({ price }) => ({ price: numberOf(price) }), extra);
+    const jsonparam = this.orderBody(
+      ({ price, realprice = price }) => ({ price: numberOf(realprice) }),
+      extra,
+    );
     return ReceiveReturnApi.confirmReturnOrder({ jsonparam });
   }
 

@@ -93,6 +93,28 @@ test.each([
   await waitFor(() => expect(figures()[0]).toBe(balance + total));
 });
 
+test('goods are credited at the rounded price that the customer paid', async () => {
+  const day = new Date().toISOString().slice(0, 10);
+  const { figures } = await open({
+    prepare({ set, book, ann }) {
+      set.params.set('sales_discounted_price_mode', '2');
+      const line = pricedLine(
+        { styleId: COAT, ...COLORS },
+        { num: '1', price: '341', discount: '0.8', cost: '9' },
+      );
+      const head = { shopId: '1', stockShopId: '1', partnerId: ann, prodate: day };
+      const paid = { ...line, realprice: '273', total: '273' };
+      book.post(saleKind, { ...head, lines: [paid] }, { operatorId: '101' });
+    },
+  });
+  const [balance = 0] = figures();
+  await screen.findByText('¥546');
+  await pressText('Receive');
+  await pressText('Confirm');
+  await waitFor(() => expect(figures()[0]).not.toBe(balance));
+  expect(figures()[0]).toBe(balance + 546);
+});
+
 test('without a price list the goods keep the prices of the order, and an accepted warning is passed over', async () => {
   const { service, figures } = await open({ daysAgo: 40, hasPrices: false });
   const [balance = 0, stock = 0] = figures();
