@@ -2,7 +2,6 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { NumberInput } from '@client/vek-component/number-input/NumberInput';
-import { quantityAfterChange } from '@client/vek-component/number-input/numberChange';
 import { EText } from '@client/vek-component/text/EText';
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -84,9 +83,7 @@ export const LocationGoodsCell = memo(function LocationGoodsCell({
               fieldKey={key}
               accessibilityLabel={name}
               testID={`goods_${key}`}
-              onChange={(change) =>
-                store.changeNum(info, quantityAfterChange(numberOf(info.__opNum), change))
-              }
+              onChange={(change) => store.enter(info, change)}
             />
           )}
         </View>

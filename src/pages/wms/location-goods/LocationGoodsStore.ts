@@ -10,6 +10,7 @@ import { Submission } from '@client/base/request/Submission';
 import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import type { Id } from '@client/contract/session';
+import { type NumberChange, quantityAfterChange } from '@client/vek-component/number-input/numberChange';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { type Pagination, paginationOf } from '@client/vek-component/refresh-list/usePaging';
 import { scanSound } from '@client/vek-component/scan/scanSound';
@@ -276,6 +277,25 @@ export abstract class LocationGoodsStore {
 
   protected rowOfSku(sku: Parameters<typeof skuKeyOf>[0]): LocationRow | undefined {
     return this.rows.get(skuKeyOf(sku));
+  }
+
+  /** Takes what was entered in a row's field. Only a typed 0 is a quantity of 0. */
+  enter(row: LocationRow, change: NumberChange): void {
+    const num = quantityAfterChange(numberOf(row.__opNum), change);
+    const isTyped = change.opType === 'replace' && !change.isEmptied;
+    if (num || isTyped) this.changeNum(row, num);
+    else if (!this.isLocked(row)) this.clearNum(row);
+  }
+
+  /** The row is as if nobody had entered anything. */
+  private clearNum(row: LocationRow) {
+    this.change(row, {
+      __opNum: undefined,
+      __isChecked: false,
+      uniCode: undefined,
+      __bookedNum: undefined,
+      __correctedNum: undefined,
+    });
   }
 
   /** Takes a typed quantity, unless it is negative, no number or more than the job allows. */

@@ -4,6 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { locationCountOps, locationOps, onShelfOps } from '@client/contract/locations';
 import { soundPlayer } from '@client/platform/sound/simulator';
+import type { NumberChange } from '@client/vek-component/number-input/numberChange';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { approve } from '../../../../local-server/book/approvals';
 import { type BillKind, idsOf, type LineInput, skuKey } from '../../../../local-server/book/Bill';
@@ -297,6 +298,20 @@ test('goods that nobody has counted are named before a count books them as 0', a
   expect(await uncounted(true)).toEqual([]);
   store.onCheck(rowOf(store, 1), false);
   expect([await uncounted(false), await uncounted(true)]).toEqual([[], [skuAt(1).id]]);
+});
+
+test('a count takes only a typed 0, not a quantity that was stepped back to 0 or emptied', async () => {
+  const store = await open(IStockInventoryFormStore);
+  const enter = (change: NumberChange) => store.enter(rowOf(store, 0), change);
+  const counted = () => store.checkedRows.map(({ __opNum }) => __opNum);
+  enter({ opType: 'plus' });
+  expect(counted()).toEqual([1]);
+  enter({ opType: 'minus' });
+  expect(counted()).toEqual([]);
+  enter({ opType: 'replace', val: 0 });
+  expect(counted()).toEqual([0]);
+  enter({ opType: 'replace', val: 0, isEmptied: true });
+  expect(counted()).toEqual([]);
 });
 
 test('missing goods that a picker may have are named before a count is saved', async () => {
