@@ -1095,7 +1095,7 @@ export class SelectMatDetailStore {
   /** A number entered on a one-hand item at 0 sets every size of its colour; later ones are added to each. */
   addOneHandNumForSizeItem(value: number, oneHand: SizeItem, replace = false) {
     if (this.refusesSale(value, replace, oneHand)) return;
-    const sets = replace || !this.currentItem(oneHand)?.num;
+    const sets = replace || (value !== 0 && !this.currentItem(oneHand)?.num);
     this.changeQuantities((item) => !isReturnItem(item), value, sets, ofColor(oneHand.mat_propdres_colorid));
   }
 

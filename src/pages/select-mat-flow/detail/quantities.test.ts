@@ -126,6 +126,21 @@ test('a stock count takes what was counted as 0, and nothing negative', async ()
   expect(store.checkedColorSizeItems).toEqual([]);
 });
 
+test('an emptied one-hand field of a stock count changes no size that was counted apart', async () => {
+  const store = await (await prepare()).open({ billType: BillType.check, noBeNegative: true, dwid: '' });
+  store.chgSwitchShowMode();
+  const counted = () => store.checkedColorSizeItems.map(({ num }) => num);
+  enterQuantity(store, '5', itemOf(store, BLACK_S));
+  enterQuantity(store, '', itemOf(store, BLACK_HAND));
+  expect([store.switchShowMode, counted()]).toEqual([true, [5]]);
+  enterQuantity(store, '2', itemOf(store, BLACK_HAND));
+  expect(counted()).toEqual([2, 2]);
+  for (const typed of ['', '0', '']) {
+    enterQuantity(store, typed, itemOf(store, BLACK_HAND));
+    expect(counted()).toEqual(typed ? [0, 0] : []);
+  }
+});
+
 test('a return of more than was bought is reported once the entries pause', async () => {
   const { service, goods, styleid, dwid, open } = await prepare();
   goods.post(dwid, styleid, [{ num: 1 }]);

@@ -41,7 +41,8 @@ function isTooSmall(text: string, digits: number): boolean {
  */
 export function enterQuantity(store: Store, text: string, item?: SizeItem): void {
   if (store.takesZero && !text.trim()) {
-    if (item) stepQuantity(store, -enteredQuantity(item, store.useByGroup), item);
+    const entered = item && enteredQuantity(item, store.useByGroup);
+    if (entered || item?.isTyped) stepQuantity(store, -(entered ?? 0), item);
     return;
   }
   if (isTooSmall(text, QUANTITY_DIGITS)) return;
