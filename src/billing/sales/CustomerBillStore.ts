@@ -147,7 +147,11 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   }
 
   protected takeContent(draft: DraftRecord) {
+    const { value, paramValue } = this.staffItem ?? {};
     super.takeContent(draft);
+    const id = this.staffItem?.paramValue;
+    const isFilled = isPartnerId(draft.customer?.sellerid) && sameId(draft.customer.sellerid, id);
+    this.filledSeller = isFilled ? { id, before: { value, paramValue } } : undefined;
     this.forgetCustomerRequests();
     this.address.reset();
     this.refreshBalancePayItem();
@@ -237,20 +241,36 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
 
   /**
    * Takes the customer's price type, discount and clerk from the local database, because the page that has named the
-   * customer may have been open for long.
+   * customer may have been open for long. What an update of the database brings is taken as well.
    */
   private async readCustomer(customer: BillPartner | undefined) {
     const isNewest = this.customerRequests.start();
-    if (customer) await container.resolve(DBSvc).pricesUpdate;
+    await this.takeTerms(customer, isNewest);
+    const update = customer && container.resolve(DBSvc).pricesUpdate;
+    if (!update) return;
+    const { terms } = this;
+    await update;
+    await this.takeTerms(customer, isNewest, terms);
+  }
+
+  /** What a customer brings to the bill. */
+  private get terms() {
+    const { priceTypeSid, maindiscountValue, staffItem } = this;
+    return { priceType: priceTypeSid, discount: maindiscountValue, clerk: staffItem?.paramValue };
+  }
+
+  /** What differs from `former` was entered in the meantime, and stays. */
+  private async takeTerms(customer: BillPartner | undefined, isNewest: () => boolean, former = this.terms) {
     const record = customer && (await this.customerDao.getCustomerWithID(customer.id).catch(() => undefined));
     if (!isNewest()) return;
+    const { priceType, discount: billDiscount, clerk } = this.terms;
     const { pricetype, discount, sellerid } = record ?? customer ?? {};
     runInAction(() => {
       if (this.customer) this.saveCustomerItem({ ...this.customer, pricetype, discount, sellerid });
-      this.updatePriceSid(ownPriceType(pricetype));
-      if (!this.spus.length) this.fillBillDiscount();
+      if (priceType === former.priceType) this.updatePriceSid(ownPriceType(pricetype));
+      if (!this.spus.length && billDiscount === former.discount) this.fillBillDiscount();
     });
-    if (customer) await this.takeSeller(sellerid);
+    if (customer && clerk === former.clerk) await this.takeSeller(sellerid);
   }
 
   /** A clerk that came from the previous customer leaves with them; one that was chosen or saved stays. */

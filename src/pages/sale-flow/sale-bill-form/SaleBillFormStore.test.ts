@@ -20,6 +20,7 @@ import { copyAsDialog } from '@/billing/screen/copyAsDialog';
 import { payments } from '@/billing/testBillSession';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
+import { DBSvc } from '@/core/database/DBSvc';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
@@ -655,6 +656,43 @@ test('a refused code of stored value is asked for again', async () => {
   expect(store.checkNeedVerifycode()).toBe(true);
 });
 
+test('while changed prices still load, a bill has the terms of its customer, and keeps what the user chooses', async () => {
+  const { goods } = await setUp({ sc_seller_by_customer: '1', sales_discount_model: '2' }, { pro: true });
+  const [jane = '', tom = ''] = goods.set
+    .table(staff)
+    .all()
+    .slice(-2)
+    .map(({ id }) => id);
+  const cho = {
+    id: goods.addPartner({ name: 'Cho', sellerid: tom, pricetype: '3', discount: '0.8' }),
+    name: 'Cho',
+  };
+  await goods.sync();
+  const termsOf = ({ priceTypeSid, maindiscountValue, staffItem }: SaleBillFormStore) =>
+    [priceTypeSid, maindiscountValue, staffItem?.paramValue].map(String);
+  const dbSvc = container.resolve(DBSvc);
+
+  for (const isCorrected of [true, false]) {
+    const store = await openForm();
+    let release = () => {};
+    dbSvc.pricesUpdate = new Promise<void>((resolve) => (release = resolve));
+    const chosen = store.chooseCustomer(cho);
+    await waitFor(() => expect(termsOf(store)).toEqual(['3', '0.8', tom]));
+    if (isCorrected) {
+      store.updatePriceSid('1');
+      store.updateFormItemPropsForKey('maindiscount', sameValue('0.7'));
+      await store.getStaffItem(jane);
+    } else {
+      goods.set.table(partners).change(cho.id, { pricetype: '2', discount: '0.9', sellerid: jane });
+      await goods.sync();
+    }
+    release();
+    await chosen;
+    expect(termsOf(store)).toEqual(isCorrected ? ['1', '0.7', jane] : ['2', '0.9', jane]);
+  }
+  dbSvc.pricesUpdate = undefined;
+});
+
 test('where clerks follow the customers, one without a clerk leaves who was chosen or saved', async () => {
   const { goods, ann, line } = await setUp({ sc_seller_by_customer: '1' });
   const [jane = '', tom = ''] = goods.set
@@ -676,6 +714,14 @@ test('where clerks follow the customers, one without a clerk leaves who was chos
   await store.chooseCustomer(undefined);
   await store.chooseCustomer(ann);
   expect(clerkOf(store)).toBe(jane);
+
+  const left = await openForm();
+  await left.chooseCustomer(cho);
+  const resumed = await openForm();
+  resumed.restoreDraft(left.buildDraft());
+  expect(clerkOf(resumed)).toBe(tom);
+  await resumed.chooseCustomer(ann);
+  expect(clerkOf(resumed)).toBe(own);
 
   const order = await session.open(SaleOrderBillFormStore);
   await order.chooseCustomer(cho);
