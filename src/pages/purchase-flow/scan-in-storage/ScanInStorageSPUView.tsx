@@ -9,6 +9,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { getSingleSPUPriceDesc } from '@/billing/lines/billLine';
 import { MatDetailGoodsHeader } from '@/billing/widgets/goods/MatDetailGoodsHeader';
 import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
 import { term } from '@/core/params/term';
@@ -17,7 +18,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import type { ScanInStorageStore } from './ScanInStorageStore';
 import type { ScanSku, ScanSpu } from './ScanSpu';
 import { SkuTable } from './SkuTable';
-import { commonPrice, effectiveLines, hasStylePrice, type LinePlace } from './spuLines';
+import { checkedLines, commonPrice, effectiveLines, hasStylePrice, type LinePlace } from './spuLines';
 import { canEdit } from './useScanInStorage';
 
 interface ScanInStorageSPUViewProps {
@@ -44,6 +45,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
   const { showsPrices } = store;
   const isWhole = effectiveLines(spu).every(({ checked }) => checked);
   const salePrices = canEdit(spu) ? store.salePriceDescOf(spu) : '';
+  const priceDesc = commonPrice(spu)?.toString() ?? getSingleSPUPriceDesc({ details: checkedLines(spu) });
 
   function setPrice(price: string) {
     store.updateSPUPrcie(key, price, true);
@@ -80,7 +82,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
           docId: spu.styleFileId,
           docUrl: spu.thumbUrl,
           totalNum: spu.num,
-          ...(showsPrices && { totalSum: spu.total, priceDesc: commonPrice(spu)?.toString() }),
+          ...(showsPrices && { totalSum: spu.total, priceDesc }),
         }}
         onItemClick={props.onSpuHeaderClick}
         onItemPriceChanged={showsPrices ? (_, text) => setPrice(text) : undefined}

@@ -26,9 +26,9 @@ const shirts = pricedLine(
 );
 
 /** A bill that the partner 7002 writes for the user's company, and its code. */
-function sellShirts({ state }: TestService, charges: LineInput[] = []) {
+function sellShirts({ state }: TestService, charges: LineInput[] = [], lines: LineInput[] = [shirts]) {
   const seller = state.accountSet('7002');
-  const sale = { shopId: '1', partnerId: '7001', lines: [shirts], charges };
+  const sale = { shopId: '1', partnerId: '7001', lines, charges };
   const { id, billno } = bookOf(seller).post(saleKind, sale, { operatorId: '101' });
   return {
     id,
@@ -156,6 +156,21 @@ test('an order whose save had no response and the purchase bill after it are bot
   await pressText(t('confirm'));
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
   expect(counts()).toEqual([orders + 1, purchases + 1]);
+});
+
+test('a style whose sizes have different prices shows both, and takes one price for all', async () => {
+  const service = await renderPage('PurchaseBillList', undefined);
+  const { url } = sellShirts(service, [], [shirts, { ...shirts, sizeId: '5' }]);
+  await act(async () => masterNavigator.navigate('ScanInStorage', { url }));
+  const enterPrice = async (shown: string | RegExp, price: string) => {
+    fireEvent.press((await screen.findAllByRole('button', { name: shown })).at(-1)!);
+    fireEvent.changeText(await screen.findByPlaceholderText(/^Enter price/i), price);
+    await pressText(t('confirm'));
+  };
+  await enterPrice('60', '55');
+  await screen.findByText('¥575');
+  await enterPrice(/55~60/, '50');
+  await screen.findByText('¥500');
 });
 
 test("a partner's bill shows no amounts to a user who may see purchase prices, but no amounts", async () => {
