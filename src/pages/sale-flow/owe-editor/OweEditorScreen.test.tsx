@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
 import { owedGoodsOps } from '@client/contract/owedGoods';
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
@@ -22,9 +23,9 @@ test('a failed load offers a retry, and does not say that nothing is owed', asyn
   await screen.findAllByText(/^#/);
 });
 
-test('a press on a line marks it in batch mode only', async () => {
+test('a press on a line marks it in batch mode only, and the mark stays when the page loads again', async () => {
   const dwId = '2002';
-  await renderPage(
+  const service = await renderPage(
     'OweEditor',
     { dwId },
     {
@@ -42,5 +43,10 @@ test('a press on a line marks it in batch mode only', async () => {
   screen.getByRole('checkbox', { name: line, checked: false });
   await pressText('Batch actions');
   fireEvent.press(screen.getByText(line));
+  screen.getByRole('checkbox', { name: line, checked: true });
+  const loads = () => service.callsOf(owedGoodsOps.bills).length;
+  const before = loads();
+  act(() => EventBus.emit('ChangeWithoutAnswer'));
+  await waitFor(() => expect(loads()).toBe(before + 1));
   screen.getByRole('checkbox', { name: line, checked: true });
 });

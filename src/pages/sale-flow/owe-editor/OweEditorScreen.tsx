@@ -46,7 +46,7 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
     return () => clearTimeout(typing.current);
   }, [store, params]);
 
-  useBillChanges(saleKind, () => void store.reloadAfterSave().catch(alertHelper.alert));
+  useBillChanges(saleKind, () => void store.reloadShown().catch(alertHelper.alert));
 
   function search(text: string) {
     store.setSearchText(text);
@@ -60,6 +60,7 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
       params.completeHandler({ changedSkus, pageNo: bills.pageNo });
       navigation.goBack();
     } else {
+      store.noteNewBill();
       navigation.navigate('SaleBillForm', {
         skus: changedSkus,
         oweEdit: true,

@@ -39,6 +39,8 @@ export class OweEditorStore {
   readonly bills = new PagedRows<OwedBill>({ keyOf: ({ id }) => id, keepsRows: true });
   /** All lines that were loaded. What was entered for them stays, whatever is searched for next. */
   private readonly seen = observable.map<string, OwedDetail>([], { deep: false });
+  /** A new bill was opened with the changes. */
+  private isOnNewBill = false;
 
   /** The new owed quantities. */
   private readonly edits = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
@@ -127,10 +129,17 @@ export class OweEditorStore {
     });
   }
 
-  /** Shows what is owed after a bill was saved, which may hold the changes that were made here. */
-  async reloadAfterSave(): Promise<void> {
-    this.edits.reset();
-    this.setBatchMode(false);
+  noteNewBill(): void {
+    this.isOnNewBill = true;
+  }
+
+  /** What was entered stays, unless a new bill has taken it: then it is part of what is owed. */
+  async reloadShown(): Promise<void> {
+    if (this.isOnNewBill) {
+      this.isOnNewBill = false;
+      this.edits.reset();
+      this.setBatchMode(false);
+    }
     await this.bills.reloadShown();
   }
 
