@@ -43,6 +43,8 @@ export interface ReportView<Row extends object> {
   search?: string;
   /** What is searched by its name. By default, styles, by number or name. */
   searched?: ReportText;
+  /** A list of shops without a filter for them: the parameter that selects the shop that the page was opened for. */
+  shopParam?: string;
   /** Replaces the hint of the search field. */
   placeholder?: ReportText;
   /** The page shows the period elsewhere, so the list needs no search bar. */

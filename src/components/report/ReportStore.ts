@@ -4,7 +4,7 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { DEFAULT_SORT, type SortItem, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable, override } from 'mobx';
 import { type FilterRules, PAGE_TABLE_EXT_RULES } from '@/components/list-filter/FilterRules';
-import { type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
+import { type FilterParams, type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { RowKey, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -197,7 +197,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
     if (!shopId || shopId === '0') return;
     if (shop) this.changeFilterParam(shop.key, shopId, shopName);
     // A list of shops has no filter for them.
-    else if (this.view.searched === 'shop' && shopName) this.setSearchText(shopName);
+    else if (this.view.shopParam && shopName) this.setSearchText(shopName);
   }
 
   setUpFilterSearchData(): void {
@@ -213,7 +213,17 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
   }
 
   protected getQuestion() {
-    return { ...super.getQuestion(), tabMode: this.tabMode };
+    const question = super.getQuestion();
+    const filter = { ...question.filter, ...this.searchedShop };
+    return { ...question, filter, tabMode: this.tabMode };
+  }
+
+  /** The shop that the page was opened for, while its name is searched. Other names may contain the same text. */
+  private get searchedShop(): FilterParams {
+    const { shopParam } = this.view;
+    const { shopId = '0', shopName }: ReportParams = this.routeParam;
+    const isSearched = shopParam && shopId !== '0' && shopName && this.searchText === shopName;
+    return isSearched ? { [shopParam]: shopId } : {};
   }
 
   getCommonParam(): Record<string, unknown> {

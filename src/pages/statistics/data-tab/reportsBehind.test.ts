@@ -6,6 +6,7 @@ import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { pricedLine } from '../../../../local-server/book/lines';
+import { shops } from '../../../../local-server/seed/organisation';
 import { TestService } from '../../../../local-server/testing';
 import { CustomerTotalCreditAllStatisticsStore } from '../balances/lines/CustomerTotalCreditAllStatisticsStore';
 import { CustomerTotalCreditDetailsStore } from '../balances/lines/CustomerTotalCreditDetailsStore';
@@ -47,6 +48,9 @@ let service: TestService;
 beforeAll(async () => {
   service = await TestService.start();
   const set = await startLoadedTestSession(service);
+  // A search for the name of the chosen shop finds the user's own, too.
+  const table = set.table(shops);
+  table.find('1')!.name = `${table.find(SHOP)!.name} 2`;
   const lines = [
     pricedLine({ styleId: '10001', colorId: '1', sizeId: '1' }, { num: '-2', price: '30', cost: '30' }),
   ];

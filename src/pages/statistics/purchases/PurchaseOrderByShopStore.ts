@@ -7,7 +7,12 @@ import { PurchaseOrderGroupStore } from './PurchaseOrderGroupStore';
 @injectable()
 export class PurchaseOrderByShopStore extends PurchaseOrderGroupStore {
   constructor(api: PurchageSumApi) {
-    super({ request: api.fetchPurchaseOrderByShopData, searched: 'shop', idParam: 'shopid' });
+    super({
+      request: api.fetchPurchaseOrderByShopData,
+      searched: 'shop',
+      shopParam: 'invid',
+      idParam: 'shopid',
+    });
   }
 }
 

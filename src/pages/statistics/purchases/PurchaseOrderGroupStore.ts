@@ -6,7 +6,8 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { name } from '@/components/report/reportHeads';
 import { PURCHASE_ORDER_FIGURES, purchaseOrderFields } from './purchaseOrderFigures';
 
-interface Grouping extends Pick<Partial<ReportView<PurchaseOrderGroupRow>>, 'searched' | 'head'> {
+interface Grouping
+  extends Pick<Partial<ReportView<PurchaseOrderGroupRow>>, 'searched' | 'shopParam' | 'head'> {
   request(params: object): Promise<ListResult<PurchaseOrderGroupRow>>;
   /** The parameter that hands a group's id to the details. */
   idParam: 'styleid' | 'dwid' | 'shopid';

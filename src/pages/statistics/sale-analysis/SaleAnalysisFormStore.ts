@@ -4,7 +4,6 @@ import { convertRangeToDate, type PickerPrecision, TimeRangeValue } from '@clien
 import { i18n } from '@client/base/i18n/i18n';
 import { DateGroup, SaleSumTarget } from '@client/contract/saleSums';
 import { action, computed, makeObservable, observable, override } from 'mobx';
-import type { FilterParams } from '@/components/list-filter/filterRow';
 import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { fullMode, mixedModes } from '@/components/report/mixedModes';
 import type { ReportView } from '@/components/report/ReportDefinition';
@@ -93,8 +92,13 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
   @action setDateGroupType(type: DateGroup): void {
     const { start, end } = convertRangeToDate(firstRanges[type]);
     this.dateGroupType = type;
-    this.period.unit = precisions[type];
     this.setDate(dateUtil.stringFromDate(start), dateUtil.stringFromDate(end));
+  }
+
+  /** Only the list by date chooses months or years. */
+  @override setDate(start: string, end: string): void {
+    this.period.unit = this.tabMode === byDate ? this.pickerPrecision : 'day';
+    super.setDate(start, end);
   }
 
   @override setRouteParam(params: SaleAnalysisParams = {}): void {
@@ -120,16 +124,7 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
   }
 
   protected getQuestion() {
-    const question = super.getQuestion();
-    const filter = { ...question.filter, ...this.searchedShop };
-    return { ...question, filter, dateGroupType: this.dateGroupType };
-  }
-
-  /** The shop that the page was opened for, while its name is searched. Other names may contain the same text. */
-  private get searchedShop(): FilterParams {
-    const { shopId = '0', shopName }: SaleAnalysisParams = this.routeParam;
-    const isSearched = this.tabMode === byShop && shopId !== '0' && shopName && this.searchText === shopName;
-    return isSearched ? { shopid: shopId } : {};
+    return { ...super.getQuestion(), dateGroupType: this.dateGroupType };
   }
 
   /** Intended: exports follow neither the order nor the search text, except the one by department. */

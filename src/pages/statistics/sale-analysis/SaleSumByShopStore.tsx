@@ -19,6 +19,7 @@ export const salesByShop = (api: SaleSumApi): ReportView<ShopSales> => ({
   request: api.fetchSaleSumByShopData,
   search: 'invname',
   searched: 'shop',
+  shopParam: 'shopid',
   filters: () => analysisFilters('shopid'),
   head: name('invname'),
   keyOf: ({ invid }) => invid,

@@ -77,6 +77,16 @@ test('sales by date are grouped by day, month or year, and a press opens the day
   });
 });
 
+test('after sales by month, the other groupings load exactly the chosen days', async () => {
+  const store = openAnalysis({ tabMode: 'byDate' });
+  store.setDateGroupType(DateGroup.month);
+  store.setTabMode('byShop');
+  const days = [dateUtil.transferDaySinceToday(1), dateUtil.currentDate()] as const;
+  store.setDate(...days);
+  await store.load(true);
+  expect(lastParams('byShop')).toMatchObject({ prodate1: days[0], prodate2: days[1] });
+});
+
 test('an export has the filters under the names of its template, without the order and the search text', () => {
   const store = openAnalysis({ ...month, tabMode: 'byDate' });
   store.changeFilterParam('dwname', 'Ann & Co');

@@ -27,6 +27,7 @@ export abstract class SaleOrderGroupStore extends ReportStore<OrderGroupRow> {
       isClassic: true,
       search: 'name',
       searched,
+      ...(group === OrderGroup.shop && { shopParam: 'invid' }),
       filters: () => orderFilters().filter(({ key }) => group !== OrderGroup.shop || key !== 'invid'),
       head: name('name'),
       fields: orderFields,
