@@ -55,6 +55,13 @@ export class ChosenPeriod {
     this.daysToday = make ? () => daysOf(make()) : () => namedDays(name);
   }
 
+  /** Takes dates from a control that names no periods. Only the initial period and today move on. */
+  chooseDates(period: Period): void {
+    const days = daysOf(period);
+    const make = [this.initial, today].find((each) => isSame(days, daysOf(each())));
+    this.choose(days, make ?? (() => days));
+  }
+
   /** Call it before a first page or new figures are loaded. Returns whether the dates have changed. */
   @action moveOn(): boolean {
     const days = this.daysToday();

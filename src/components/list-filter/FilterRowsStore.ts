@@ -143,7 +143,8 @@ export abstract class FilterRowsStore {
 
   @action onRestFilterDataToInit(): void {
     const switches = this.filterSections.map(({ key, rememberEnabled }) => [key, rememberEnabled] as const);
-    this.shownRows.replace(mapOf(this.initFilterRowMap?.values() ?? []));
+    const initial = [...(this.initFilterRowMap?.values() ?? [])];
+    this.shownRows.replace(mapOf(initial.map(withDatesOfToday)));
     for (const [key, rememberEnabled] of switches) {
       if (rememberEnabled !== undefined) this.updateFilterRow(key, { rememberEnabled });
     }

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { LocalizationProvider } from '@client/base/i18n/localization';
@@ -7,7 +8,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { type FilterRow, SearchPushType, SearchType } from './filterRow';
-import { inputRow, pickerRow } from './rowMakers';
+import { inputRow, pickerRow, todayRow } from './rowMakers';
 import { SlideFilterStore } from './SlideFilterStore';
 import { showFilterDrawer } from './showFilterDrawer';
 
@@ -72,6 +73,24 @@ test('edits are dropped if the drawer or a picker page is left without a choice'
   act(() => void slideModal.hide());
   await settle();
   expect(store.getFilterParam()).toEqual({});
+});
+
+test('on the next day, the drawer and its reset show the dates that "Confirm" applies', async () => {
+  const { store, navigate } = await open(todayRow());
+  await press('Confirm');
+  const yesterday = dateUtil.currentDate();
+  jest.setSystemTime(Date.now() + 86_400_000);
+  const today = dateUtil.currentDate();
+  act(() => showFilterDrawer({ store, navigation: { navigate }, onConfirm: jest.fn() }));
+  await settle();
+  expect(store.getFilterParam()).toEqual({ prodate1: today, prodate2: today });
+  await press('All');
+  await press('Reset');
+  expect(store.getFilterParam()).toEqual({ prodate1: today, prodate2: today });
+  act(() => void slideModal.hide());
+  await settle();
+  // The rows that are still listed open with these.
+  expect(store.getFilterParam()).toEqual({ prodate1: yesterday, prodate2: yesterday });
 });
 
 const SHOPS = [

@@ -1,5 +1,6 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { withDatesOfToday } from './filterDates';
 import type { FilterRow } from './filterRow';
 import { openFilterPicker } from './openFilterPicker';
 import { SliderFilterView, type SliderFilterViewProps } from './SliderFilterView';
@@ -15,7 +16,10 @@ export interface FilterDrawerOptions extends Omit<SliderFilterViewProps, 'onPush
  * leaves without confirming, because the next load would apply them.
  */
 export function showFilterDrawer(options: FilterDrawerOptions): void {
-  options.store.onLoadFilterDataFromCache();
+  const { store } = options;
+  store.onLoadFilterDataFromCache();
+  // The load after the confirmation makes the same dates.
+  for (const row of store.filterSections) store.updateFilterRow(row.key, withDatesOfToday(row));
   openDrawer(options);
 }
 

@@ -85,6 +85,23 @@ describe('figures', () => {
     expect(jsonParam.shopIds).toContain('99');
   });
 
+  test.each([
+    ['yesterday', 1, 1, 0],
+    ['seven days', 6, 0, 0],
+    ['today', 0, 0, 1],
+  ])(
+    'on the next day, %s chosen in the calendar: days %i to %i move on by %i',
+    async (_, from, to, moved) => {
+      store.setDates(dateUtil.transferDaySinceToday(from), dateUtil.transferDaySinceToday(to));
+      const expected = [from, to].map((days) => dateUtil.transferDaySinceToday(days - moved));
+      jest.useFakeTimers({ now: Date.now() + 86_400_000 });
+      const loading = store.loadHomePageData();
+      jest.useRealTimers();
+      await loading;
+      expect([store.startDate, store.endDate]).toEqual(expected);
+    },
+  );
+
   test('a slow response for earlier dates does not replace a newer one', async () => {
     service.reset();
     const release = service.hold(homeOps.figures);

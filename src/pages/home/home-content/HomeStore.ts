@@ -119,8 +119,8 @@ export class HomeStore implements HotGoodsOptions {
   }
 
   setDates(start: string, end: string) {
-    const allDates = () => ({ start, end: dateUtil.currentDate() });
-    this.period.choose({ start, end }, start === FIRST_DAY ? allDates : undefined);
+    if (start !== FIRST_DAY) return this.period.chooseDates({ start, end });
+    this.period.choose({ start, end }, () => ({ start, end: dateUtil.currentDate() }));
   }
 
   /** Loads the figures and the birthdays. Never rejects. */

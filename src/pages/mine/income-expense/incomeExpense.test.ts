@@ -1,4 +1,5 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { readTypedNumber } from '@client/base/math/typedNumber';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
@@ -163,6 +164,18 @@ test('the overview loads the side that is shown, and the other one after a chang
   await store.clickAtIndex(1);
   const sides = service.callsOf(incomeExpenseOps.classes).map(({ params }) => params['inouttype']);
   expect(sides).toEqual(['2']);
+});
+
+test('the overview keeps dates that were chosen, on the next day, too', async () => {
+  const { store } = await openOverview();
+  const lastSevenDays = [dateUtil.transferDaySinceToday(6), dateUtil.currentDate()] as const;
+  store.setStartDate(lastSevenDays[0]);
+  store.setEndDate(lastSevenDays[1]);
+  jest.useFakeTimers({ now: Date.now() + 86_400_000 });
+  const loading = store.load();
+  jest.useRealTimers();
+  await loading;
+  expect([store.startDate, store.endDate]).toEqual(lastSevenDays);
 });
 
 test('the overview of all shops has the accounts of each', async () => {

@@ -75,13 +75,13 @@ export class RevenueExpenditureStore {
     return this.dates.start;
   }
   set startDate(start: string) {
-    this.dates.choose({ start, end: this.endDate });
+    this.dates.chooseDates({ start, end: this.endDate });
   }
   get endDate(): string {
     return this.dates.end;
   }
   set endDate(end: string) {
-    this.dates.choose({ start: this.startDate, end });
+    this.dates.chooseDates({ start: this.startDate, end });
   }
   @computed get startDateShow(): string {
     return this.startDate.slice(this.startDate.indexOf('-') + 1);
