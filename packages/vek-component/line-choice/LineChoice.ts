@@ -114,6 +114,16 @@ export class LineChoice<Line, Head = unknown> {
     return this.rowsOf(this.groups(), 0);
   }
 
+  /** The user has checked lines or changed quantities, if only on lines that a search hides now. */
+  get hasChanges(): boolean {
+    const { idOf, startOf, startsChecked = false } = this.rules;
+    const starts = new Map(this.lines.map((line) => [idOf(line), startOf(line)]));
+    return [...this.entries].some(
+      ([id, { isChecked = startsChecked, quantity = starts.get(id) }]) =>
+        isChecked !== startsChecked || quantity !== starts.get(id),
+    );
+  }
+
   chosenOf(lines: readonly Line[]): ChosenLine<Line>[] {
     return lines
       .filter((line) => this.isChecked(line))

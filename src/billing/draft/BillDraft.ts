@@ -47,6 +47,8 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
   private summary?: LogSummary;
   private signature: unknown[] = [];
   private scheduled?: ReturnType<typeof setTimeout>;
+  /** Runs while the stored draft is put aside. */
+  private moving?: Promise<void>;
 
   constructor(private readonly source: DraftSource<Draft>) {}
 
@@ -68,7 +70,8 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
       if (this.isOthers) return;
       const { key } = this;
       this.writtenKeys.add(key);
-      this.written = localStorage.save({ key, data: record }).catch((error) => this.failed(error));
+      const save = () => localStorage.save({ key, data: record });
+      this.written = (this.moving ? this.moving.then(save) : save()).catch((error) => this.failed(error));
     } catch (error) {
       this.failed(error);
     }
@@ -102,7 +105,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     stopDraftTimer(this);
   }
 
-  /** This tab's draft, or else one that a closed tab has left. */
+  /** This tab's draft, or else one that was put aside or that a closed tab has left. */
   async loadCacheFormData(): Promise<Draft | undefined> {
     const draft = await this.load();
     if (draft) return draft;
@@ -119,6 +122,28 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     await this.written;
     const draft = await this.load();
     return draft !== undefined && holdsInput(draft) && !sameId(draft.storedAttempt?.pk, id);
+  }
+
+  /**
+   * Makes room for a new bill that opens with lines. The draft of the bill before is offered after this one is saved or
+   * dropped. There is one such place: a draft that is in it already stays there.
+   */
+  putAside(): void {
+    const { key } = this;
+    const asideKey = `${key}@aside`;
+    const move = async () => {
+      await this.written;
+      const draft = await this.load();
+      if (!draft || !holdsInput(draft) || (await loadStored(asideKey, recordOf<Draft>()))) return;
+      await localStorage.save({ key: asideKey, data: draft });
+      await localStorage.remove({ key });
+    };
+    const moving = move()
+      .catch((error) => kwlog(`put the draft aside: ${error}`))
+      .finally(() => {
+        if (this.moving === moving) this.moving = undefined;
+      });
+    this.moving = moving;
   }
 
   /** Leaves the stored draft alone until the bill holds unsaved input. */
@@ -138,8 +163,10 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     const keys = new Set([...this.writtenKeys, this.key]);
     this.disarm();
     if (isOthers) return;
-    const removals = [...keys].map((key) => localStorage.remove({ key }).catch(() => {}));
-    this.written = Promise.all(removals).then(() => {});
+    const remove = async () => {
+      await Promise.all([...keys].map((key) => localStorage.remove({ key }).catch(() => {})));
+    };
+    this.written = this.moving ? this.moving.then(remove) : remove();
   }
 
   /** Makes the stored draft this form's from the next write on. */

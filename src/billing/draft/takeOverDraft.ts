@@ -2,7 +2,7 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { keyValueStore } from '@client/platform/key-value';
 import { otherTabs } from '@client/platform/other-tabs';
 
-/** Moves a draft that a closed browser tab has left, if there is one, to this tab's key. */
+/** Moves a draft that was put aside or that a closed browser tab has left, if there is one, to this tab's key. */
 export async function takeOverDraft(baseKey: string): Promise<void> {
   const ownKey = otherTabs.ownKey(baseKey);
   for (const key of await keyValueStore.keys()) {

@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { useLayerGuard } from '@client/base/dialogs/useLayerGuard';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
@@ -187,6 +188,7 @@ export const RFIDResultView = observer(function RFIDResultView({
 
   const cancel = () =>
     store.holdsGoods ? alertHelper.alertConfirm(t('leaveWithoutSaving'), dismiss) : dismiss();
+  useLayerGuard(cancel);
 
   return (
     <ModalWrap

@@ -5,6 +5,7 @@ import { KWError } from '@client/base/request/KWError';
 import { sameId } from '@client/base/util/sameId';
 import type { BillBody } from '@client/contract/bills';
 import type { TransferOutRecord } from '@client/contract/transfers';
+import { keyValueStore } from '@client/platform/key-value/simulator';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { act, render, renderHook, waitFor } from '@testing-library/react-native';
@@ -130,6 +131,29 @@ test('a new nonce hands lines to the open form; other parameters open it again',
   await waitFor(() => expect(store.skus).toHaveLength(2));
   expect(store.fromItemsMap.get('remark')?.value).toBe('');
   opened.unmount();
+});
+
+test('a copied bill keeps a draft of its own, and leaves that of a half-written one', async () => {
+  // The drafts of the tests before.
+  await keyValueStore.clear();
+  await open();
+  const draftStyles = async () => {
+    await store.draft.written;
+    const { spu } = (await store.loadCacheFormData())!;
+    return (spu || []).map((group) => group.mat_propdres_styleid);
+  };
+  await store.setSkus([testLine({ sku: '1_1_1' })]);
+  store.cacheFormData();
+  for (const style of ['2', '3']) {
+    const skus = [testLine({ sku: `${style}_1_1` })];
+    const copy = renderHook(() => useBillOpening(store, { isFromCopy: true, skus }));
+    await waitFor(() => expect(store.skus).toMatchObject([{ mat_propdres_styleid: style }]));
+    copy.unmount();
+    expect(await draftStyles()).toEqual([style]);
+  }
+  store.updateFormItemPropsForKey('invidref', { value: 'Dock', paramValue: '3' });
+  await store.save();
+  expect(await draftStyles()).toEqual(['1']);
 });
 
 test('an open form reports whether it has goods, and a closed one nothing', async () => {

@@ -9,6 +9,7 @@ import { AppState } from 'react-native';
 import { SyncSvc } from '@/core/sync/SyncSvc';
 import { useWhenFocused } from '@/hooks/useWhenFocused';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+import type { DraftRecord } from '../draft/draftRecord';
 import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
 import { offerDraft } from './useBillDataCache';
@@ -29,6 +30,11 @@ export interface OpeningSteps {
   afterNew?(): unknown;
   /** Runs when a bill from the pending list has loaded. */
   afterPendingLoaded?(): unknown;
+  /**
+   * Puts what the user has entered on a saved bill back on it. With this step the form keeps a draft of saved bills, too.
+   * Its `cacheFormKey` must name the bill.
+   */
+  resume?(draft: DraftRecord): void;
 }
 
 /** A failure of a form's own step leaves the bill as it is. */
@@ -45,6 +51,27 @@ interface Opened {
   asked?: Promise<void>;
   /** The screen shows another bill, or has closed. */
   withdraw(): void;
+}
+
+/** Offers what the user has left on a saved bill, and starts the draft timer. */
+async function offerInput(
+  store: CoreBillFormStore,
+  resume: (draft: DraftRecord) => void,
+  isCurrent: () => boolean,
+) {
+  const draft = await store.loadCacheFormData();
+  const goOn = (step?: () => void) => () => {
+    if (!isCurrent()) return;
+    step?.();
+    store.startTimer();
+  };
+  if (!draft || !isCurrent()) return goOn()();
+  alertHelper.alertConfirm(
+    i18n.t('continueUnsavedBill'),
+    goOn(() => resume(draft)),
+    goOn(() => store.forceCleanCache()),
+    { onBackKey: goOn() },
+  );
 }
 
 function openSaved(
@@ -69,6 +96,7 @@ function openSaved(
   void runWithLoading(work, { failure }).then(async () => {
     if (!store.formModel || !isCurrent) return;
     store.setShowConfirm(true);
+    if (steps.resume) await offerInput(store, steps.resume, () => isCurrent);
     if (!isPending) return;
     await store.initLocalCache();
     if (!isCurrent) return;
@@ -105,7 +133,10 @@ function openNew(
   whenFocused: () => Promise<void>,
 ): Opened | undefined {
   const takesLines = Boolean(params.skus?.length);
-  if (takesLines) takeOver(store, params, steps);
+  if (takesLines) {
+    store.draft.putAside();
+    takeOver(store, params, steps);
+  }
   void logged('afterNew', () => steps.afterNew?.());
   if (takesLines) return undefined;
   let isOpen = true;

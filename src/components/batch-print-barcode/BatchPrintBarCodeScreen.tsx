@@ -3,6 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { useLayoutEffect } from 'react';
 import { View } from 'react-native';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -19,10 +20,11 @@ function BillLabels({ route: { params } }: ScreenProps<'BatchPrintBarCode'>) {
   useLayoutEffect(() => {
     store.clear();
     store.addSKUs(rowsOfBill(params));
+    store.markUnchanged();
   }, [store, params]);
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={store.title} />
+      <NavigationHeader titleItem={store.title} onGoBack={askBeforeLeaving(store)} />
       <LabelList store={store} isCompact empty={<EmptyView desc={t('_printing.noLines')} />} />
     </View>
   );

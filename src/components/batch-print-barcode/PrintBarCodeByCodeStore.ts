@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { isSameValue } from '@client/base/util/ownChanges';
 import type { BarcodeAnswer, BarcodePrinters } from '@client/contract/printing';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsApi } from '@/core/api/GoodsApi';
@@ -28,6 +29,9 @@ export class PrintBarCodeByCodeStore {
   /** The list, by style id. */
   readonly spusMap = observable.map<string, LabelStyle>(undefined, { deep: false });
 
+  /** The labels as the page has opened with them, or as they were printed last. */
+  private known: unknown = undefined;
+
   constructor(
     private readonly userStore: UserStore,
     private readonly api: GoodsApi,
@@ -54,6 +58,20 @@ export class PrintBarCodeByCodeStore {
   @computed get detailData() {
     const details = [...this.colorsizeDetailMap.values()];
     return { ...details[0], details, totalNum: totalOf(details), isExpand: true };
+  }
+
+  /** How many labels there are of each SKU, in the list and in the grid. */
+  private get labels() {
+    return withLabels([...this.skus, ...this.colorsizeDetailMap.values()]).map(({ key, num }) => [key, num]);
+  }
+
+  /** Whether leaving the page would lose quantities. */
+  get hasChanges(): boolean {
+    return this.labels.length > 0 && !isSameValue(this.labels, this.known);
+  }
+
+  markUnchanged(): void {
+    this.known = this.labels;
   }
 
   readonly getSKUKey = skuKeyOf;
@@ -127,7 +145,11 @@ export class PrintBarCodeByCodeStore {
   async printLabels(rows: readonly LabelRow[] = this.skus): Promise<void> {
     const skus = withLabels(rows);
     if (skus.length)
-      await this.printSvc.showPrintAlertByConfigs({ type: PrintBarcodeType.PRINT_BATCH, skus });
+      await this.printSvc.showPrintAlertByConfigs({
+        type: PrintBarcodeType.PRINT_BATCH,
+        skus,
+        callBack: () => this.markUnchanged(),
+      });
     else toast.show(i18n.t('enterPrintQuantity'));
   }
 

@@ -1,3 +1,4 @@
+import { unboundSampleTags } from '@client/platform/rfid-reader/sampleTags';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
 import { pressLater } from '@/app/testing/pressText';
@@ -5,7 +6,10 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { showPickerPanel } from '@/components/entity-picker/openEntityPicker';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { sampleLendingKind } from '../../../local-server/book/kinds/sampleLending';
+import { pricedLine } from '../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { COAT, TestShop } from '../../../local-server/TestShop';
 
 const ENGLISH = { login: ENGLISH_LOGIN };
 const QUESTION = /not saved/;
@@ -35,34 +39,87 @@ test.each([
   expect(screen.queryByText(QUESTION)).toBeNull();
 });
 
+const inputs = () => screen.UNSAFE_getAllByType(TextInput).filter(({ props }) => props.editable !== false);
+const value = (text: string) => screen.findAllByDisplayValue(text);
+
+async function open<Name extends RouteName>(route: Name, params: RouteParams<Name>) {
+  await act(async () => masterNavigator.navigate(route, params));
+}
+
+/** Types into the last input of a page that was opened from the list of staff, goes back, and undoes it. */
+async function check<Name extends RouteName>(
+  route: Name,
+  params: RouteParams<Name>,
+  loaded: () => Promise<unknown>,
+) {
+  await open(route, params);
+  await loaded();
+  const former = inputs().at(-1)!.props.value ?? '';
+  fireEvent.changeText(inputs().at(-1)!, '7');
+  goBack();
+  await screen.findByText(QUESTION);
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(currentRoute().name).toBe(route);
+  await screen.findAllByLabelText('Back');
+  fireEvent.changeText(inputs().at(-1)!, former);
+  goBack();
+  await waitFor(() => expect(currentRoute().name).toBe('SellerList'));
+}
+
 test('editors of records and settings ask, too, unless the former text is back', async () => {
   await renderPage('SellerList', undefined, ENGLISH);
-  const lastInput = () =>
-    screen.UNSAFE_getAllByType(TextInput).findLast(({ props }) => props.editable !== false)!;
-  const value = (text: string) => screen.findAllByDisplayValue(text);
-  async function check<Name extends RouteName>(
-    route: Name,
-    params: RouteParams<Name>,
-    loaded: () => Promise<unknown>,
-  ) {
-    await act(async () => masterNavigator.navigate(route, params));
-    await loaded();
-    const former = lastInput().props.value ?? '';
-    fireEvent.changeText(lastInput(), '7');
-    goBack();
-    await screen.findByText(QUESTION);
-    fireEvent.press(screen.getByText('Cancel'));
-    expect(currentRoute().name).toBe(route);
-    await screen.findAllByLabelText('Back');
-    fireEvent.changeText(lastInput(), former);
-    goBack();
-    await waitFor(() => expect(currentRoute().name).toBe('SellerList'));
-  }
   await check('SellerAdd', { id: '102' }, () => value('Laura Bennett'));
   await check('IncomeExpenseForm', undefined, () => screen.findByText('01'));
   await check('RechargeBillEdit', undefined, () => value(''));
   await check('CustomPropEdit', { parentid: '1', id: '2' }, () => value('Fit'));
   await check('StaffCommissionRuleConfigForm', undefined, () => value(''));
+});
+
+test('so do the pages of the goods form', async () => {
+  await renderPage('SellerList', undefined, ENGLISH);
+  const axes = { colorIds: '1', colorNames: 'Red', sizeIds: '1', sizeNames: 'M' };
+  const completeHandler = () => {};
+  const price = { colorId: '1', sizeId: '1', purPrice: '40', stdPrice1: '98' };
+  const sku = () => screen.findAllByTestId(/^sku_/);
+  await check('GoodsBarCodeInput', { ...axes, items: [{ key: '1_1', code: 'A1' }], completeHandler }, sku);
+  await check('SkuPriceEdit', { rows: [price], completeHandler }, sku);
+  await check('GoodsInvCreate', { ...axes, rows: [], completeHandler }, sku);
+  await check('GoodsSKUInvRemind', axes, sku);
+});
+
+test('so do lists with checked lines, quantities or tags', async () => {
+  await renderPage('SellerList', undefined, {
+    ...ENGLISH,
+    beforeLaunch(service) {
+      const shop = new TestShop(service);
+      const sku = { styleId: COAT, colorId: '1', sizeId: '1' };
+      const lines = [pricedLine(sku, { num: '3', price: '1', cost: '1' })];
+      shop.book.post(sampleLendingKind, { shopId: '1', partnerId: shop.ann, lines }, { operatorId: '101' });
+    },
+  });
+  async function checkList<Name extends RouteName>(
+    route: Name,
+    params: RouteParams<Name>,
+    enter: () => Promise<unknown>,
+  ) {
+    await open(route, params);
+    await enter();
+    goBack();
+    await screen.findByText(QUESTION);
+    fireEvent.press(screen.getByText('Confirm'));
+    await waitFor(() => expect(currentRoute().name).toBe('SellerList'));
+  }
+  const press = async (testID: string | RegExp) =>
+    fireEvent.press((await screen.findAllByTestId(testID))[0]!);
+  await checkList('SampleClothingReturnRegister', undefined, async () => {
+    await screen.findByText('Ann');
+    fireEvent.press(screen.getAllByRole('checkbox', { name: 'Select all' })[0]!);
+  });
+  await checkList('PrintBarCodeBatch', { styleIds: ['10001'] }, () => press(/^labels_.*_plus$/));
+  await checkList('BindStaff', undefined, async () => {
+    fireEvent.changeText(await screen.findByPlaceholderText('Enter '), '7');
+  });
+  await checkList('RFIDBind', { scanData: unboundSampleTags(2) }, () => screen.findByText('Save'));
 });
 
 test('an untouched style is left without a question, also once its barcodes have loaded', async () => {

@@ -1,5 +1,6 @@
 import { onBackKey } from '@client/base/dialogs/backKey';
 import { layers } from '@client/base/dialogs/layers';
+import { topLayerId, useLayerGuard } from '@client/base/dialogs/useLayerGuard';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import {
   BaseNavigationContainer,
@@ -21,8 +22,6 @@ const SIDE_PANEL_WIDTH = 375;
 
 const BACK_ACTIONS = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 
-const topLayerId = () => layers.staying.findLast(({ kind }) => kind !== 'notice')?.id;
-
 interface Props extends SidePanelStackProps {
   /** Default: a phone's width. A narrower window limits it. */
   width?: number;
@@ -41,13 +40,8 @@ export function SidePanelStack({ pages, width = SIDE_PANEL_WIDTH, onClose }: Pro
     [outside, paneWidth],
   );
   const [openPages] = useState(() => new PanelPages());
-  const [ownLayerId] = useState(topLayerId);
+  const ownLayerId = useLayerGuard((close) => openPages.leave(close));
   const isOnTop = useSyncExternalStore(layers.subscribe, topLayerId) === ownLayerId;
-
-  useEffect(() => {
-    if (ownLayerId === undefined) return;
-    return layers.guard(ownLayerId, (close) => openPages.leave(close));
-  }, [ownLayerId, openPages]);
 
   // Subscribed again after each dialog above the panel, so that it is asked before the layer stack closes the panel.
   useEffect(() => {

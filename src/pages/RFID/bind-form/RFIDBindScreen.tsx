@@ -10,6 +10,7 @@ import { Keyboard, Pressable, View } from 'react-native';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import { GoodsChoice } from '@/billing/rfid/GoodsChoice';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { getRfidStyles } from '@/components/rfid/rfidStyles';
 import { showSheet } from '@/components/rfid/showSheet';
@@ -62,6 +63,7 @@ const BindForm = observer(function BindForm({ navigation, route }: ScreenProps<'
       <NavigationHeader
         titleItem={t('linkTags')}
         needHomeBackItem={false}
+        onGoBack={askBeforeLeaving(store)}
         rightItem={t('retryScan')}
         onRightItemClick={() => navigation.replace('RFIDScan')}
       />

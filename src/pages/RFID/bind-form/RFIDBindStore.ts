@@ -71,6 +71,11 @@ export class RFIDBindStore extends FormEditStore {
     );
   }
 
+  /** Tags that were read would have to be read again. */
+  override get hasChanges(): boolean {
+    return this.routeParams.scanData.length > 0;
+  }
+
   @override async save(): Promise<unknown> {
     const { matItem, row } = this;
     if (!matItem || !row) throw new Error(i18n.t('chooseGoodsToLink'));

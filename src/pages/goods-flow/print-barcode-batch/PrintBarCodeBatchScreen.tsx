@@ -7,6 +7,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { LabelList } from '@/components/batch-print-barcode/LabelList';
 import { labelStyles } from '@/components/batch-print-barcode/labelStyles';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -38,6 +39,7 @@ const StyleLabels = observer(function StyleLabels({ navigation, route }: ScreenP
     <View style={styles.page}>
       <NavigationHeader
         titleItem={store.title}
+        onGoBack={askBeforeLeaving(store)}
         rightItem={hasGrid ? undefined : t('addButton')}
         onRightItemClick={pickStyle}
       />

@@ -67,8 +67,7 @@ export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
     });
   }
 
-  /** Whether leaving the page would lose input. */
-  get hasChanges(): boolean {
+  override get hasChanges(): boolean {
     return this.changes.length > 0;
   }
 

@@ -11,6 +11,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -80,6 +81,7 @@ const BindStaff = observer(function BindStaff({ navigation }: ScreenProps<'BindS
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('_login.addMobile')}
+        onGoBack={askBeforeLeaving({ hasChanges: Boolean(store.staffItem || store.mobile) })}
         needHomeBackItem={false}
         rightItem={store.epid && permissionSvc.hasPermission(STAFF_EDIT) ? t('addStaff') : undefined}
         onRightItemClick={addStaff}

@@ -41,6 +41,9 @@ test('a SKU of two orders is received with the quantities that were set for each
   await screen.findByText(/only 2 still to receive|最多可入库2件/);
 
   await pressText('Confirm');
+  fireEvent.press(await screen.findByLabelText('Back'));
+  await screen.findByText(/not saved/);
+  await pressText('Cancel');
   fireEvent.press(await screen.findByTestId(/^line_.+_minus$/));
   await pressText('Stock in (5)');
   await screen.findByText(/Styles: 1 .* 5/);

@@ -16,6 +16,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -88,6 +89,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
   return (
     <HeaderPage
       titleItem={t('_billing.purchaseByOrderBill')}
+      onGoBack={askBeforeLeaving(store)}
       footer={<StockInFoot store={store} onReceive={receive} />}
     >
       <ListSearchBar

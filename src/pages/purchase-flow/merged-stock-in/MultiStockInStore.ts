@@ -192,6 +192,14 @@ export class MultiStockInStore {
     this.choice.setQuantity(sku, decimalMath.plus(0, ...nums));
   }
 
+  get hasChanges(): boolean {
+    return this.choice.hasChanges || this.remark !== '';
+  }
+
+  get mayBeStored(): boolean {
+    return this.isUnanswered;
+  }
+
   checkedDetails(): MergedReceiptLine[] {
     return this.choice.chosen.flatMap(({ line }) => {
       const nums = this.numsOf(line);

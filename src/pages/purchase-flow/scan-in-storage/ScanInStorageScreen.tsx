@@ -13,6 +13,7 @@ import { BillFormEditView } from '@/billing/widgets/form/BillFormEditView';
 import { BillPayWayBlock } from '@/billing/widgets/pay/BillPayWayBlock';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { SettingRow } from '@/components/setting-rows/SettingRow';
 import { DocSvc } from '@/core/documents/DocSvc';
@@ -38,6 +39,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
 
   const header = {
     titleItem: t('_home.scanIn'),
+    onGoBack: askBeforeLeaving(store),
     rightItem: <HeaderIcon name="scan" label={t('_scan.title')} onPress={scan} />,
   };
   if (!fromData) {

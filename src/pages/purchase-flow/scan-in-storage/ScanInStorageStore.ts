@@ -216,7 +216,11 @@ export class ScanInStorageStore {
 
   /** The user has changed the bill since it was loaded. */
   get hasChanges(): boolean {
-    return this.content !== this.loadedContent;
+    return this.fromData !== undefined && this.content !== this.loadedContent;
+  }
+
+  get mayBeStored(): boolean {
+    return this.submission.mayBeStored;
   }
 
   private async loadProviderRules(): Promise<void> {

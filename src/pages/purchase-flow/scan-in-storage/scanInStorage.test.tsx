@@ -49,6 +49,9 @@ test('a partner’s bill is taken over in part, once each refused style has an o
   };
   const [first] = await screen.findAllByRole('checkbox', { name: / / });
   fireEvent.press(first!);
+  fireEvent.press(screen.getByLabelText(t('back')));
+  await screen.findByText(t('_home.leaveUnsaved'));
+  await pressText(t('cancel'));
   await save();
   // The partner's number belongs to a disabled own style.
   await screen.findByText('款号HZ104已存在');

@@ -21,6 +21,7 @@ import type { BillLine } from '@/billing/lines/billLine';
 import { Button } from '@/components/button/Button';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -97,6 +98,7 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
   return (
     <HeaderPage
       titleItem={params.dwName || t('owedQuantity')}
+      onGoBack={askBeforeLeaving(store)}
       rightItem={t(batchMode ? 'cancel' : 'batchActions')}
       onRightItemClick={() => store.setBatchMode(!batchMode)}
       footer={

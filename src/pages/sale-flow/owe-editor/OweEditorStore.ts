@@ -196,6 +196,11 @@ export class OweEditorStore {
     return [...this.changesOf([...this.seen.values()], this.edits), ...this.unseenLines];
   }
 
+  /** Leaving the page would lose quantities or marks. */
+  get hasChanges(): boolean {
+    return this.edits.hasChanges || this.clearing.hasChanges;
+  }
+
   private get cleared() {
     return this.clearing.chosenOf([...this.seen.values()]);
   }

@@ -17,6 +17,7 @@ import { StyleSheet, View } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import type { BillLine } from '@/billing/lines/billLine';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SmartScannerStore } from '@/core/scan/SmartScannerStore';
@@ -129,6 +130,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('sendGoods')}
+        onGoBack={askBeforeLeaving(choice)}
         rightItem={
           openScanDistribute && (
             <HeaderIcon

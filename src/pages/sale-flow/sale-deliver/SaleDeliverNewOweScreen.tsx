@@ -14,6 +14,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { DropDownList } from '@/components/drop-down/DropDownList';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { AppStore } from '@/core/app/AppStore';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -66,6 +67,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('sendGoods')}
+        onGoBack={askBeforeLeaving(choice)}
         rightItem={
           <View style={styles.header}>
             {!isSale && userStore.RFIDBill && (

@@ -14,6 +14,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { term } from '@/core/params/term';
@@ -88,6 +89,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('_deliver.waiting')}
+        onGoBack={askBeforeLeaving(choice)}
         rightItem={<FilterButton count={filterStore.describeFilters().length} onPress={openFilter} />}
       />
       <LineChoiceList

@@ -15,6 +15,7 @@ import { kindOf } from '@/billing/kinds/allKinds';
 import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { CheckBar } from '@/components/check-bar/CheckBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -57,7 +58,7 @@ export const SaleFinishOweScreen = withLocalStore(
     };
 
     return (
-      <HeaderPage titleItem={t(kind.title)}>
+      <HeaderPage titleItem={t(kind.title)} onGoBack={askBeforeLeaving(choice)}>
         {store.lines ? (
           <>
             <LineChoiceList

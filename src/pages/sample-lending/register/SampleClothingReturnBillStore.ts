@@ -122,6 +122,14 @@ export class SampleClothingReturnBillStore {
     }));
   }
 
+  get hasChanges(): boolean {
+    return this.choice.lines.some((line) => this.choice.enteredOf(line) > 0);
+  }
+
+  get mayBeStored(): boolean {
+    return this.submission.mayBeStored;
+  }
+
   @action clearCount(): void {
     for (const line of this.choice.lines) this.choice.setQuantity(line, 0);
   }

@@ -16,6 +16,7 @@ import { sampleLendingKind } from '@/billing/kinds/sampleLending';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -62,6 +63,7 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
   return (
     <HeaderPage
       titleItem={t('registerSampleReturn')}
+      onGoBack={askBeforeLeaving(store)}
       rightItem={t('loanRecords')}
       onRightItemClick={() => navigation.navigate('SampleClothingRecordList')}
       footer={

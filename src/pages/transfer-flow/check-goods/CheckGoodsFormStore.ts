@@ -8,6 +8,7 @@ import { fieldText } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { countedSums } from '@/billing/counting/countedSums';
 import { LineCounter } from '@/billing/counting/LineCounter';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { choiceItem, dateItem, remarkItem, textItem } from '@/billing/items/itemMakers';
 import { transferInKind } from '@/billing/kinds/transferIn';
@@ -119,6 +120,18 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
   /** A scan counts one piece, whatever unit the goods were entered in. */
   protected toLine({ conversionNum: _, ...line }: BillLine): BillLine {
     return this.type === 'transferIn' ? { ...line, billid: line.pk } : line;
+  }
+
+  /** Each bill has a draft of its own. */
+  get cacheFormKey(): string {
+    return [super.cacheFormKey, this.type, this.id].join('-');
+  }
+
+  /** Takes back what was counted before the page or the app was closed. */
+  resume({ spu, formData }: DraftRecord): void {
+    this.counter.takeCounts((spu || []).flatMap(({ details }) => details));
+    const isKept = ([key]: [string, BillFormItem]) => key === 'remark' && !this.items.get(key)?.disabled;
+    this.items.restore([...(formData || [])].filter(isKept));
   }
 
   /** Only the receipt of a transfer is sent with a key. */

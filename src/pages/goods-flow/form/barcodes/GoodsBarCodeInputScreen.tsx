@@ -3,6 +3,7 @@ import { SoundToast } from '@client/vek-component/scan/SoundToast';
 import { EText } from '@client/vek-component/text/EText';
 import { useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
@@ -47,7 +48,7 @@ export function GoodsBarCodeInputScreen({ route: { params } }: ScreenProps<'Good
   }
 
   return (
-    <HeaderPage titleItem={t('_goods.barcodeSetting')} hasFoot>
+    <HeaderPage titleItem={t('_goods.barcodeSetting')} hasFoot onGoBack={askBeforeLeaving(store)}>
       <EText style={styles.hint}>{t('_goodsForm.barcodeHint')}</EText>
       <SkuTable store={store} skus={store.skus} columns={columns} />
       <ConfirmBar onConfirm={confirm} />

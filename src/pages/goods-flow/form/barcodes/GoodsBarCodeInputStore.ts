@@ -19,6 +19,7 @@ export class GoodsBarCodeInputStore extends SkuTableStore<'code'> {
     super();
     this.setSkus(skusOf(axes));
     for (const { key, code } of items) this.setItemValueForKey(key, 'code', code);
+    this.markUnchanged();
   }
 
   get barcodes(): SkuBarcode[] {

@@ -9,6 +9,7 @@ import { storePictures } from '@/components/form-edit/storePictures';
 import { usePictureChange } from '@/components/form-edit/usePictureChange';
 import { exportPictures } from '@/components/image-view/exportPictures';
 import { showImageBrower } from '@/components/image-view/showImageBrower';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { DocSvc } from '@/core/documents/DocSvc';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -26,7 +27,11 @@ export function MultiImgsEditScreen({ route: { params } }: ScreenProps<'MultiImg
   );
 
   return (
-    <HeaderPage titleItem={t('bill.editPictures')} hasFoot>
+    <HeaderPage
+      titleItem={t('bill.editPictures')}
+      hasFoot
+      onGoBack={askBeforeLeaving({ hasChanges: ids.join() !== splitIds(params.fileIds).join() })}
+    >
       <ScrollView>
         <GridCell title={t('_goodsForm.pictures')}>
           {(width, columns) => (

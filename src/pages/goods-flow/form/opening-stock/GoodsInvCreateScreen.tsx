@@ -1,6 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { getNumRound } from '@client/base/util/appUtils';
 import { useMemo, useState } from 'react';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { ConfirmBar } from '../sku-table/ConfirmBar';
@@ -33,7 +34,7 @@ export function GoodsInvCreateScreen({ route: { params } }: ScreenProps<'GoodsIn
   }
 
   return (
-    <HeaderPage titleItem={t('openingStock')} hasFoot>
+    <HeaderPage titleItem={t('openingStock')} hasFoot onGoBack={askBeforeLeaving(store)}>
       <SkuTable store={store} skus={store.skus} columns={columns} />
       <ConfirmBar onConfirm={confirm} />
     </HeaderPage>

@@ -15,6 +15,7 @@ export class GoodsInvCreateStore extends SkuTableStore<'num'> {
     for (const { colorid, sizeid, num } of rows) {
       this.setItemValueForKey(colorSizeKey(colorid, sizeid), 'num', String(num));
     }
+    this.markUnchanged();
   }
 
   step(key: string, opType: NumberChange['opType'] & ('plus' | 'minus')): void {

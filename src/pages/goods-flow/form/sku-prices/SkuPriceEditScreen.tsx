@@ -9,6 +9,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect, useLayoutEffect, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
@@ -77,7 +78,11 @@ const SkuPriceEdit = observer(function SkuPriceEdit({ route: { params } }: Scree
 
   return (
     <>
-      <HeaderPage titleItem={t('_goodsForm.skuPrices')} hasFoot={Boolean(completeHandler)}>
+      <HeaderPage
+        titleItem={t('_goodsForm.skuPrices')}
+        hasFoot={Boolean(completeHandler)}
+        onGoBack={askBeforeLeaving(store)}
+      >
         <View style={styles.modes}>
           {(['color', 'size'] as const).map((one) => (
             <Pressable

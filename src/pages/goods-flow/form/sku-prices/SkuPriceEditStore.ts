@@ -50,6 +50,7 @@ export class SkuPriceEditStore extends SkuTableStore<SkuPriceField> {
         this.setItemValueForKey(colorSizeKey(row.colorId, row.sizeId), field, String(row[field] || 0));
       }
     }
+    this.markUnchanged();
   }
 
   @action setMode(mode: 'color' | 'size'): void {

@@ -10,6 +10,8 @@ export class SkuTableStore<Field extends string> {
   /** In the order in which the rows are checked and handed back. */
   @observable.ref skus: readonly Sku[] = [];
   readonly colorsizeMap = observable.map<string, Partial<Record<Field, string>>>([], { deep: false });
+  /** The table as it was opened. */
+  private known: ReadonlyMap<string, Partial<Record<Field, string>>> = new Map();
 
   constructor() {
     makeObservable(this);
@@ -22,6 +24,18 @@ export class SkuTableStore<Field extends string> {
 
   textOf(key: string, field: Field): string {
     return this.colorsizeMap.get(key)?.[field] ?? '';
+  }
+
+  /** Call it once the table is filled: `hasChanges` is about what follows. */
+  protected markUnchanged(): void {
+    this.known = new Map(this.colorsizeMap);
+  }
+
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return [...this.colorsizeMap].some(([key, row]) =>
+      (Object.keys(row) as Field[]).some((field) => row[field] !== (this.known.get(key)?.[field] ?? '')),
+    );
   }
 
   /** For a table of numbers: tells the user of one that cannot be read. The table must not be confirmed then. */

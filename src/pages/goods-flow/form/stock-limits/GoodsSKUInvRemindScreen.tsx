@@ -4,6 +4,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { getNumRound } from '@client/base/util/appUtils';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useMemo } from 'react';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -32,7 +33,7 @@ const StockLimits = observer(function StockLimits({ route: { params } }: ScreenP
   }
 
   return (
-    <HeaderPage titleItem={t('stockLimits')} hasFoot>
+    <HeaderPage titleItem={t('stockLimits')} hasFoot onGoBack={askBeforeLeaving(store)}>
       <WhenLoaded load={load}>
         <SkuTable store={store} skus={store.shownSkus} columns={columns} />
         <ConfirmBar onConfirm={confirm} />

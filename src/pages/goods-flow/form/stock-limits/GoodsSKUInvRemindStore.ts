@@ -48,6 +48,7 @@ export class GoodsSKUInvRemindStore extends SkuTableStore<LimitField> {
     this.setSkus(skusOf(axes));
     this.setLimits(defaultRows ?? (styleid ? await this.loadSKUInvRemindData(styleid) : []));
     this.loadedRows = styleid && !defaultRows ? this.rows : undefined;
+    this.markUnchanged();
   }
 
   private async loadSKUInvRemindData(styleid: Id) {

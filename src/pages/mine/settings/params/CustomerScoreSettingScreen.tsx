@@ -5,6 +5,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
@@ -26,6 +27,7 @@ const ScoreSettings = observer(function ScoreSettings() {
     <View style={styles.page}>
       <NavigationHeader
         titleItem={paramName('usescore')}
+        onGoBack={askBeforeLeaving(store)}
         rightItem={t('_settings.clearPoints')}
         rightItemHidden={!store.usesScore}
         onRightItemClick={clearScore}

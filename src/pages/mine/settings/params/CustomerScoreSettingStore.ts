@@ -28,6 +28,7 @@ export class CustomerScoreSettingStore extends FormEditStore {
   readonly load = async (): Promise<void> => {
     await this.param.loadDefaultValue(USE_SCORE);
     this.setup();
+    this.markUnchanged();
   };
 
   @override setup() {
@@ -43,8 +44,9 @@ export class CustomerScoreSettingStore extends FormEditStore {
     ]);
   }
 
-  @override save() {
-    return this.param.changeParamValue({ sid: String(this.rowsMap.get(USE_SCORE)?.paramValue) });
+  @override async save() {
+    await this.param.changeParamValue({ sid: String(this.rowsMap.get(USE_SCORE)?.paramValue) });
+    this.markUnchanged();
   }
 
   async clearScore(): Promise<void> {

@@ -13,6 +13,7 @@ import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -26,9 +27,11 @@ export function ScanInStorageSalePriceEditScreen({ route }: ScreenProps<'ScanInS
   const { t } = useTranslation();
   const bizParams = useGlobalData(BizParamsStore);
   const priceTypes = useGlobalData(CommonSvc).selectablePriceTypes;
-  const [prices, setPrices] = useState<Partial<Record<string, string>>>(() =>
+  const [known] = useState<Partial<Record<string, string>>>(() =>
     Object.fromEntries(priceTypes.map(({ sid }) => [priceKeyOf(sid), spu[priceFieldOf(sid)]])),
   );
+  const [prices, setPrices] = useState(known);
+  const hasChanges = Object.entries(prices).some(([key, price = '']) => price !== (known[key] ?? ''));
 
   function change({ sid }: PriceType, text: string) {
     const following = numberUtil.isNumber(text)
@@ -60,7 +63,11 @@ export function ScanInStorageSalePriceEditScreen({ route }: ScreenProps<'ScanInS
   }
 
   return (
-    <HeaderPage titleItem={t('salesPrice')} footer={<ConfirmBar onConfirm={confirm} />}>
+    <HeaderPage
+      titleItem={t('salesPrice')}
+      onGoBack={askBeforeLeaving({ hasChanges })}
+      footer={<ConfirmBar onConfirm={confirm} />}
+    >
       <KeyboardAwareScrollView
         style={{ flex: 1 }}
         contentContainerStyle={pageColumn}

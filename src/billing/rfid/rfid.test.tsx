@@ -1,9 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { DialogHost } from '@client/base/dialogs/DialogHost';
+import { layers } from '@client/base/dialogs/layers';
+import { LocalizationProvider } from '@client/base/i18n/localization';
 import { rfidOps } from '@client/contract/rfid';
 import { boundSampleTags, unboundSampleTags } from '@client/platform/rfid-reader/sampleTags';
 import { rfidReader } from '@client/platform/rfid-reader/simulator';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { when } from 'mobx';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { ScanStateType } from '@/core/rfid/ScanStateType';
@@ -20,6 +24,7 @@ import { testLine } from '../lines/testLines';
 import { getRFIDSkus, refreshSkuPrice } from './handBack';
 import { type RFIDResultProps, RFIDSearchType, type TagLine } from './RFIDResultProps';
 import { RFIDResultStore } from './RFIDResultStore';
+import { RFIDResultViewModal } from './RFIDResultViewModal';
 import { getSpuListNoPrice, isEpcValid } from './tagLines';
 
 const { Sale, Purchase, transferOut, PurchaseBatch } = BillType;
@@ -106,6 +111,23 @@ describe('reading', () => {
     known.stopScan();
     await when(() => known.scanState === ScanStateType.end);
     expect(known.holdsGoods).toBe(true);
+  });
+
+  test('the back key asks before it closes a sheet that has read goods', async () => {
+    jest.spyOn(container.resolve(UserStore), 'getRFIDType').mockReturnValue('ybx');
+    rfidReader.place(tags.slice(0, 2));
+    render(
+      <LocalizationProvider>
+        <DialogHost />
+      </LocalizationProvider>,
+    );
+    const props = { isWant: true, navigation: {} as Navigation, onConfirm() {} };
+    act(() => RFIDResultViewModal.showRFIDResultView(props));
+    fireEvent.press(await screen.findByText('Start scanning'));
+    await waitFor(() => expect(screen.getByTestId('rfid_count')).toHaveTextContent('2'));
+    act(() => layers.leave(layers.front!.id));
+    await screen.findByText('Leave this page without saving?');
+    expect(screen.getByTestId('rfid_count')).toBeOnTheScreen();
   });
 
   test('a sold piece is left out of another sale, but taken as a return and by its own bill', async () => {
