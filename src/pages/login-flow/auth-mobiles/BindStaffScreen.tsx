@@ -81,7 +81,7 @@ const BindStaff = observer(function BindStaff({ navigation }: ScreenProps<'BindS
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('_login.addMobile')}
-        onGoBack={askBeforeLeaving({ hasChanges: Boolean(store.staffItem || store.mobile) })}
+        onGoBack={askBeforeLeaving(store)}
         needHomeBackItem={false}
         rightItem={store.epid && permissionSvc.hasPermission(STAFF_EDIT) ? t('addStaff') : undefined}
         onRightItemClick={addStaff}

@@ -46,6 +46,10 @@ export class BindStaffStore {
     return Boolean(this.staffItem && this.mobile);
   }
 
+  get hasChanges(): boolean {
+    return Boolean(this.staffItem || this.mobile);
+  }
+
   protected get sn() {
     return String(this.userStore.user?.sn ?? '');
   }
