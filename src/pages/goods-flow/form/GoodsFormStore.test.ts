@@ -287,6 +287,18 @@ describe('a new style', () => {
     expect(stored(val)).toMatchObject({ purprice, stdprice2, dwid });
   });
 
+  test('copies the prices of all price types for users who may see none', async () => {
+    await start({ sales_show_ext_price: '1' });
+    container.resolve(BizParamsStore).updateRoleParam('show_money', '0');
+    set.table(styles).change('10003', { extPrices: '[{"stdprice10":"35"}]' });
+    const { tagprice, purprice, stdprice1, extPrices } = stored('10003');
+    await open({ id: '10003' });
+    await open({ rows: container.resolve(GoodsItemBuilder).copyRowsOf(store.model!) });
+    type({ code: 'UNSEEN' });
+    const { val } = await store.save();
+    expect(stored(val)).toMatchObject({ tagprice, purprice, stdprice1, extPrices });
+  });
+
   test('that was stored without a response says that its opening stock cannot be changed any more', async () => {
     await start({ dres_style_auto_code: '1' });
     await open();

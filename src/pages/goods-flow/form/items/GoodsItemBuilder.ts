@@ -154,10 +154,14 @@ export class GoodsItemBuilder {
 
   /** What a copy of the style needs although the user may not see it. */
   private unseenItems(record: GoodsRecord, seen: readonly GoodsFormItem[]): GoodsFormItem[] {
-    const { availablePriceTypeItems } = this.userStore;
+    const { availablePriceTypeItems, availablePriceTypeExtraItems } = this.userStore;
+    const priceTypes = [
+      ...availablePriceTypeItems,
+      ...when(this.bizParams.isShowExtPrice(), ...availablePriceTypeExtraItems),
+    ];
     return [
       'dwid',
-      ...['tagprice', 'purprice', ...availablePriceTypeItems.map(({ sid }) => priceKeyOf(sid))],
+      ...['tagprice', 'purprice', ...priceTypes.map(({ sid }) => priceKeyOf(sid))],
       ...when(this.processPriceEnable, 'processunitprice'),
       ...when(this.bizParams.enableSkuPrice(), 'multiSpecification', 'skuPriceDTOList'),
     ]
