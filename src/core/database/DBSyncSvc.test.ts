@@ -132,6 +132,14 @@ test.each([
   expect(server.requests.map(({ lastSyncTime }) => lastSyncTime)).toEqual(['', 'time 1', '']);
 });
 
+test('after a failed full reload the device still has its data', async () => {
+  await svc.syncData();
+  expect(await svc.hasUnsyncedTables()).toBe(false);
+  server.onRequest = () => Promise.reject(new Error('no network'));
+  await expect(svc.syncData(true)).rejects.toThrow();
+  expect([await svc.hasUnsyncedTables(), await svc.isWholeSync()]).toEqual([false, false]);
+});
+
 test('a failed full reload loses no rows and is completed by the next run', async () => {
   server.rows.dres_style_detail = ['1', '2', '3'].map((id) => sku(id));
   await svc.syncDataWithType('dres_style_detail');

@@ -15,7 +15,7 @@ import { LoadProgress } from './LoadProgress';
 import { replaceStatements } from './replaceStatements';
 import { SyncQueue } from './SyncQueue';
 import { syncOneTable } from './syncOneTable';
-import { noteSyncedShop, noteSyncTime, readSyncedShop, readSyncTime } from './syncRecords';
+import { noteSyncedShop, noteSyncTime, RELOADING, readSyncedShop, readSyncTime } from './syncRecords';
 import { GOODS_TABLES } from './syncTables';
 
 /** Each request costs the server and the client a fixed time, which smaller pages would add up. */
@@ -201,15 +201,16 @@ export class DBSyncSvc {
     const database = await connect(dbName);
     const shopId = this.config.shopOf(type);
     const isOfOtherShop = shopId !== '' && shopId !== (await readSyncedShop(database, epid, type));
+    const lastTime = await readSyncTime(database, epid, type);
     // Recorded first, so that the next run is still a full load if this one fails.
     if (clear || isOfOtherShop) {
       await database.write(async (manager) => {
-        await noteSyncTime(manager, epid, type, '');
+        await noteSyncTime(manager, epid, type, lastTime && !isOfOtherShop ? RELOADING : '');
         if (isOfOtherShop) await noteSyncedShop(manager, epid, type, '');
       });
     }
     if (isOfOtherShop) this.shopOfGoods = '';
-    const lastSyncTime = await readSyncTime(database, epid, type);
+    const lastSyncTime = clear || isOfOtherShop || lastTime === RELOADING ? '' : lastTime;
     // A full load may also remove rows.
     let isChanged = !lastSyncTime;
     if (!lastSyncTime) this.progress.report(type, 0);

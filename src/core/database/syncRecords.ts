@@ -13,7 +13,10 @@ async function read(database: Database, epid: string, entry: string): Promise<st
 const note = (manager: EntityManager, ...record: [epid: string, entry: string, value: string]) =>
   manager.query('REPLACE INTO "db_sync_schema" ("epid", "table", "lastSyncTime") VALUES (?, ?, ?)', record);
 
-/** When the type was last synchronised. Empty if never, or if it needs a full reload. */
+/** Noted in place of a time while the table keeps its rows until all are loaded again. */
+export const RELOADING = 'reloading';
+
+/** When the type was last synchronised, or `RELOADING`. Empty if the table lacks rows. */
 export const readSyncTime = (database: Database, epid: string, type: SyncType): Promise<string> =>
   read(database, epid, type);
 
