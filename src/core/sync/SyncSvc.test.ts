@@ -216,12 +216,32 @@ test('failed loads are repeated until they succeed or the session ends', async (
   expect(await callsAfter(4)).toEqual([1, 0]);
   expect(await callsAfter(1)).toEqual([2, 1]);
   expect(await callsAfter(60)).toEqual([2, 2]);
+  background.startSync!.mockClear();
+  loadBasics.mockRejectedValueOnce(new Error('no network')).mockRejectedValueOnce(new Error('no network'));
+  await expect(svc.syncRequiredData()).rejects.toThrow('no network');
+  expect(await callsAfter(6)).toEqual([4, 2]);
+  // The synchronisation repeats itself, and each start may ask the user about missing data.
+  expect(background.startSync).toHaveBeenCalledTimes(1);
+  expect(await callsAfter(60)).toEqual([5, 3]);
 
   loadBatch.mockRejectedValue(new Error('no network'));
   await svc.batchSyncData();
   clearGlobalData();
-  expect(await callsAfter(600)).toEqual([2, 3]);
+  expect(await callsAfter(600)).toEqual([5, 4]);
   jest.useRealTimers();
+});
+
+test('a bill does not wait for accounts and rights that are there, while they are fetched again', async () => {
+  Object.assign(session, { hasAccounts: true });
+  api.batchRequestApi!.mockResolvedValue({ data: { rows: [] } });
+  const first = svc.batchSyncData();
+  expect(svc.awaitShopData()).toBeDefined();
+  await first;
+  api.batchRequestApi!.mockReturnValue(new Promise(() => {}));
+  await svc.onSysParamsUpdate([message('156')]);
+  expect(svc.awaitShopData()).toBeUndefined();
+  user.invid = '2';
+  expect(svc.awaitShopData()).toBeDefined();
 });
 
 test('the batch passes each response to its loader, which sends its own request if there is none', async () => {

@@ -50,6 +50,8 @@ const batchCall = <Params extends object, Answer>(
 export class SyncSvc {
   /** Set while accounts, price types and role parameters are being fetched. Never rejects. */
   fetching?: Promise<void>;
+  /** The shop whose accounts, price types and role parameters have arrived. */
+  private fetchedShop?: { id?: Id };
   /** The shop that the user has last chosen on this device. */
   chosenShopId?: Id;
   private readonly required = new RepeatedLoad(() => this.syncRequiredData(false));
@@ -88,7 +90,8 @@ export class SyncSvc {
     const results = await Promise.all(loads).catch((error) => {
       // A restored session is open already, and later attempts may reach the service.
       if (this.userStore.launchState === AppLaunchState.AppLaunchStateLogIn && !this.isOver) {
-        this.dbSvc.startSync();
+        // The synchronisation repeats itself.
+        if (!this.required.failure) this.dbSvc.startSync();
         this.required.noteFailure(error);
       }
       throw error;
@@ -172,7 +175,13 @@ export class SyncSvc {
    * repeated at once, and rejects if it fails again.
    */
   awaitShopData(): Promise<void> | undefined {
-    return this.fetching || this.shopDataFailure ? this.completeShopData() : undefined;
+    return this.isFetchingShop || this.shopDataFailure ? this.completeShopData() : undefined;
+  }
+
+  /** False while the data of the user's shop are only fetched again. */
+  private get isFetchingShop(): boolean {
+    const { fetching, fetchedShop, userStore } = this;
+    return Boolean(fetching) && !(fetchedShop && sameId(fetchedShop.id, userStore.user?.invid));
   }
 
   private get shopDataFailure(): Error | undefined {
@@ -215,6 +224,7 @@ export class SyncSvc {
           }),
         ),
       );
+      this.fetchedShop = { id: shopId };
       this.batch.stop();
     } catch (error) {
       kwlog(`batchSyncData error: ${error instanceof Error ? error.message : error}`);
