@@ -6,6 +6,7 @@ import { userDataOps } from '@client/contract/userData';
 import { AppMode } from '@client/contract/values';
 import { secureStore } from '@client/platform/secure-store';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { waitFor } from '@testing-library/react-native';
 import { TestService } from '../../../local-server/testing';
 import { biometry } from './biometry';
 import { holdPrintAddress } from './printAddresses';
@@ -168,4 +169,17 @@ test.each([
   const userStore = container.resolve(UserStore);
   userStore.setPersonalSetting(values.map((value) => ({ title: '', data: [{ code, name: '', value }] })));
   expect(userStore[flag]).toBe(expected);
+});
+
+test("a late response with the previous shop's accounts does not replace those of the user's shop", async () => {
+  const userStore = startTestSession(service);
+  userStore.user!.invid = '1';
+  const releaseLate = service.hold(userDataOps.accounts);
+  const late = userStore.loadAccounts();
+  await waitFor(() => expect(service.callsOf(userDataOps.accounts)).toHaveLength(1));
+  userStore.user!.invid = '2';
+  await userStore.loadAccounts();
+  releaseLate();
+  await late;
+  expect(userStore.hasAccounts).toBe(true);
 });

@@ -787,9 +787,12 @@ export class UserStore {
     const shopId = this.user?.invid;
     try {
       const answer: typeof result = result ?? (await fetchAccountList({ invid: String(shopId ?? '') }));
-      runInAction(() => {
-        this.accounts = { shopId, list: answer.dataList ?? [] };
-      });
+      // If the user has been moved meanwhile, those of the new shop may be there already.
+      if (sameId(shopId, this.user?.invid)) {
+        runInAction(() => {
+          this.accounts = { shopId, list: answer.dataList ?? [] };
+        });
+      }
       kwlog(`loadAccounts response:${JSON.stringify(answer)}`);
       return this.accountList;
     } catch (error) {
