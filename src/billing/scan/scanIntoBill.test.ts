@@ -161,7 +161,8 @@ test('a new bill takes a price that another device has just corrected', async ()
   store.setModel();
   await scan();
   expect(store.skus).toMatchObject([{ price: 222 }]);
-  expect(asked()).toBe(before + 1);
+  // One request for the partners, and one for the goods.
+  expect(asked()).toBe(before + 2);
 });
 
 test('after a change of shop, a scan waits for the prices of the new one', async () => {
