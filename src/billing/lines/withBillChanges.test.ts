@@ -32,6 +32,7 @@ test.each([
   ['the loss of all that the page leaves', 'S5', 'S3', 'S2', ''],
   ['a return', 'S2', 'S2 S-1', 'S3', 'S3 S-1'],
   ['a piece of a size that was counted as 0 on the page', 'S5', 'S6', 'S0', 'S1'],
+  ['fewer pieces of a size that was counted as 0 on the page', 'S5', 'S4', 'S0', 'S0'],
   ['a size that was corrected to 0', 'S5 M1', 'S0 M1', 'S5 M2', 'S0 M2'],
   ['the loss of a size that was counted as 0', 'S0 M1', 'M1', 'S0 M2', 'M2'],
   ['a piece, which opens the packs', 'S1p M1p', 'S13 M12', 'S1p M2p', 'S13 M24'],

@@ -50,6 +50,7 @@ export function withBillChanges(
     if (!line || !gained(baseQuantity)) return own ? [own, ...others] : [];
 
     const pieces = decimalMath.plus(own && baseQuantity(own), gained(baseQuantity));
+    if (own && isAtZero(own) && pieces < 0) return [own, ...others];
     const isSetToZero = own && pieces === 0 && current.length > 0 && current.every(isAtZero);
     if (!isSetToZero && Math.sign(pieces) !== (Math.sign(numberOf(line.num)) || 1)) return others;
     const changed = {
