@@ -126,8 +126,11 @@ test('a stock count takes what was counted as 0, and nothing negative', async ()
   expect(store.checkedColorSizeItems).toEqual([]);
 });
 
-test('an emptied one-hand field of a stock count changes no size that was counted apart', async () => {
-  const store = await (await prepare()).open({ billType: BillType.check, noBeNegative: true, dwid: '' });
+test.each([
+  ['a sale', {}],
+  ['a stock count', { billType: BillType.check, noBeNegative: true, dwid: '' }],
+])('an emptied one-hand field of %s removes only what was entered in it', async (_, route) => {
+  const store = await (await prepare()).open(route);
   store.chgSwitchShowMode();
   const counted = () => store.checkedColorSizeItems.map(({ num }) => num);
   enterQuantity(store, '5', itemOf(store, BLACK_S));
@@ -135,10 +138,12 @@ test('an emptied one-hand field of a stock count changes no size that was counte
   expect([store.switchShowMode, counted()]).toEqual([true, [5]]);
   enterQuantity(store, '2', itemOf(store, BLACK_HAND));
   expect(counted()).toEqual([2, 2]);
-  for (const typed of ['', '0', '']) {
-    enterQuantity(store, typed, itemOf(store, BLACK_HAND));
-    expect(counted()).toEqual(typed ? [0, 0] : []);
-  }
+  enterQuantity(store, '', itemOf(store, BLACK_HAND));
+  expect(counted()).toEqual([]);
+  enterQuantity(store, '0', itemOf(store, BLACK_HAND));
+  expect(counted()).toEqual(store.takesZero ? [0, 0] : []);
+  enterQuantity(store, '', itemOf(store, BLACK_HAND));
+  expect(counted()).toEqual([]);
 });
 
 test('a return of more than was bought is reported once the entries pause', async () => {

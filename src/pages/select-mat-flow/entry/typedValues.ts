@@ -40,10 +40,14 @@ function isTooSmall(text: string, digits: number): boolean {
  * may be left out.
  */
 export function enterQuantity(store: Store, text: string, item?: SizeItem): void {
-  if (store.takesZero && !text.trim()) {
+  if (!text.trim()) {
     const entered = item && enteredQuantity(item, store.useByGroup);
-    if (entered || item?.isTyped) stepQuantity(store, -(entered ?? 0), item);
-    return;
+    // Without this, an emptied one-hand row at 0 would clear the sizes of its colour.
+    if (entered === 0 && !item?.isTyped) return;
+    if (store.takesZero) {
+      if (item) stepQuantity(store, -(entered ?? 0), item);
+      return;
+    }
   }
   if (isTooSmall(text, QUANTITY_DIGITS)) return;
   const typed = numberUtil.toFixed(numberUtil.getNumber(text), QUANTITY_DIGITS);
