@@ -68,6 +68,7 @@ test.each([DeliverType.Sale, DeliverType.SaleOrder])(
     };
     const [first] = await linesOf();
     expect(first).toMatchObject({ sizeId: S, disNum: '1' });
+    expect(store.sumsOf(store.items[0]!)).toEqual({ sold: 10, owed: 10 });
     await store.deleteLines([first!]);
     const rest = await linesOf();
     expect(rest).toMatchObject([{ sizeId: M, disNum: '1' }]);

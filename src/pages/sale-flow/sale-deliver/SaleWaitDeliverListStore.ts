@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { Submission } from '@client/base/request/Submission';
 import { DeliverType } from '@client/contract/DeliverType';
@@ -102,6 +103,12 @@ export class SaleWaitDeliverListStore {
 
   isChecked(group: WaitDeliverGroup): boolean {
     return this.choice.markOf(linesIn(group)) !== false;
+  }
+
+  /** An owed line counts once, also if several colours or sizes go out for it. */
+  sumsOf(group: WaitDeliverGroup): { sold: number; owed: number } {
+    const lines = [...new Map(linesIn(group).map((line) => [line.detId, line])).values()];
+    return { sold: sumField(lines, 'totalNum'), owed: sumField(lines, 'restNum') };
   }
 
   /** The typed remark. By default, sales bills bring those of the goods that will be delivered. */

@@ -1,5 +1,4 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { sumField } from '@client/base/math/sumField';
 import type { WaitDeliverGroup, WaitDeliverLine } from '@client/contract/owedGoods';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { EText } from '@client/vek-component/text/EText';
@@ -27,10 +26,10 @@ export const WaitingHeadView = observer(function WaitingHeadView({
   const styles = useStyles(getStyles);
   const { dwId, dwName, shopName, proDate } = group;
   const lines = linesIn(group);
-  const owed = sumField(lines, 'restNum');
+  const { sold, owed } = store.sumsOf(group);
   const summary = store.isOrder
     ? `${proDate.slice(0, 10)} · ${t('_statistics.unDeliver')} ${owed}`
-    : `${t('_list._tag.sale')}${sumField(lines, 'totalNum')} / ${t('owedGoodsPrefix')}${owed}`;
+    : `${t('_list._tag.sale')}${sold} / ${t('owedGoodsPrefix')}${owed}`;
   return (
     <SwipeCell
       rightItems={[{ text: t('delete'), key: 'delete', type: 'delete', onPress: () => onDelete(lines) }]}
