@@ -245,6 +245,8 @@ class Clerk {
   private books: Amounts = {};
   /** What a logistics company will collect, or what is to be paid by code. */
   private expected = 0;
+  /** Nobody has entered anything in place of that, so it comes back once more is open again. */
+  private isAwaited = false;
   /** What was paid with another document. */
   private later = 0;
   private pk = '';
@@ -278,6 +280,7 @@ class Clerk {
     await this.sell();
     for (let visit = 0; visit < VISITS; visit += 1) {
       this.form = await session.open(SaleBillFormStore, this.pk);
+      this.isAwaited = this.expected > 0;
       this.isInAdvance = false;
       this.isCorrection = false;
       this.hasEntered = false;
@@ -310,6 +313,7 @@ class Clerk {
   }
 
   private take(way: string, amount: number) {
+    this.isAwaited = false;
     this.books = add(this.books, { [way]: amount });
   }
 
@@ -367,14 +371,15 @@ class Clerk {
       void form.setSkus([shop.line({ num, price: this.price / 100, realprice: this.price / 100 }, M)]);
       form.handleTotalSumToPayway();
     } else form.skuDidChnagedAtIndex({ num }, 0, shop.styleId);
-    const isInFull = this.expected === this.open;
+    const isInFull = this.expected === Math.max(0, this.open);
     this.num = num;
     this.letExpectedFollow(isInFull);
   }
 
   /** What is still to come stays all that is open, or else is at most that. */
   private letExpectedFollow(isInFull: boolean) {
-    if (this.expected) this.expected = Math.max(0, isInFull ? this.open : Math.min(this.expected, this.open));
+    if (!this.expected && !this.isAwaited) return;
+    this.expected = Math.max(0, isInFull ? this.open : Math.min(this.expected, this.open));
   }
 
   private get isSettled() {
@@ -401,6 +406,7 @@ class Clerk {
       this.log.push('leave unpaid');
       this.form.clearPayWaysMoney();
       if (!this.isSettled) this.hasEntered = true;
+      this.isAwaited = false;
       this.expected = 0;
       return true;
     }
@@ -444,7 +450,7 @@ class Clerk {
     const received = Object.entries(this.books);
     if (!received.length) return;
     const before = paid(this.books);
-    const isInFull = this.expected === this.open;
+    const isInFull = this.expected === Math.max(0, this.open);
     this.books = change({}, way, this.dice.pick([before, before, before + 1000, Math.trunc(before / 2)]));
     this.log.push(`correct to ${way} ${money(paid(this.books))}`);
     this.form.correctPayments(new Map([[`finpay_${way}`, paid(this.books) / 100]]));
