@@ -287,9 +287,13 @@ test('a saved top-up hides its amounts from users who see none, and keeps them',
   container.resolve(BizParamsStore).updateRoleParam('show_money', '0');
   const store = await edit(RechargeBillEditStore, pk);
   expect(store.rowsMap.get('paysum')).toMatchObject({ value: '***', disabled: true });
+  const colleagues = await edit(RechargeBillEditStore, pk);
+  fill(colleagues, { paysum: '300' });
+  await colleagues.save();
   fill(store, { remark: 'March' });
-  await store.save();
-  expect(service.callsOf(topUpOps.save).at(-1)?.params.jsonparam).toMatchObject({ paysum: '200' });
+  expect(await saveMine(store)).toEqual([]);
+  const sent = service.callsOf(topUpOps.save).at(-1)?.params.jsonparam;
+  expect(sent).toMatchObject({ paysum: '300', remark: 'March' });
 });
 
 test('a saved top-up shows its payment, which follows the amount and moves between pay ways', async () => {

@@ -657,7 +657,7 @@ test('a refused code of stored value is asked for again', async () => {
 });
 
 test('while changed prices still load, a bill has the terms of its customer, and keeps what the user chooses', async () => {
-  const { goods } = await setUp({ sc_seller_by_customer: '1', sales_discount_model: '2' }, { pro: true });
+  const { goods } = await setUp({ sc_seller_by_customer: '1', sales_discount_mode: '1' }, { pro: true });
   const [jane = '', tom = ''] = goods.set
     .table(staff)
     .all()

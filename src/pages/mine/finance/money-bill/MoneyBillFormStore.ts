@@ -10,6 +10,7 @@ import type { MoneyBillSubmission } from '@client/contract/moneyBills';
 import type { FormSave } from '@client/contract/operation';
 import { action, override } from 'mobx';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
+import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
 import { type FormItem, FormItemType } from '@/components/form-edit/formItem';
 import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
 import { compareField, saveMineQuestion } from '@/components/save-failure/saveMineTexts';
@@ -116,12 +117,15 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     super.overwriteVersion(version);
   }
 
-  /** Adds to the refusal which amounts and notes a colleague has changed, and which ones "Save mine" saves. */
+  /**
+   * Adds to the refusal which amounts and notes a colleague has changed, and which ones "Save mine" saves, unless the user
+   * may not see them.
+   */
   private async describeChange(refusal: KWError): Promise<void> {
     const stored = await this.fetchBill(this.storedId).catch(logFailure('describeChange'));
     if (!stored) return;
     const inputs = [...this.rowsMap.values()].filter(
-      ({ type = FormItemType.input }) => type === FormItemType.input,
+      ({ type = FormItemType.input, value }) => type === FormItemType.input && value !== DATA_AUTH_MASK,
     );
     const fields = inputs.map(({ key, title, paramValue }) => {
       const textIn = (bill: Partial<Bill>) => String(bill[key as keyof Bill] ?? '');
