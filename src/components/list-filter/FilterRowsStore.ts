@@ -52,7 +52,7 @@ export abstract class FilterRowsStore {
 
   protected abstract readonly filterRules: FilterRules;
 
-  private lastRows: FilterRow[] = [];
+  @observable.ref private lastRows: FilterRow[] = [];
   private readonly shownRows = observable.map<string, FilterRow>([], { deep: false });
   private isSetUp = false;
 
@@ -95,7 +95,9 @@ export abstract class FilterRowsStore {
   /** Replaces the rows; `handleFilterSearchData` then shows them. */
   setFilterRows(rows: FilterRow[]): void {
     this.isSetUp = true;
-    this.lastRows = rows.map((row) => (row.period === undefined ? withPeriodName(row) : row));
+    runInAction(() => {
+      this.lastRows = rows.map((row) => (row.period === undefined ? withPeriodName(row) : row));
+    });
   }
 
   /**
@@ -104,8 +106,8 @@ export abstract class FilterRowsStore {
    */
   moveDatesOn(): boolean {
     if (this.filterSections.every((row) => withDatesOfToday(row) === row)) return false;
-    this.lastRows = this.lastRows.map(withDatesOfToday);
     runInAction(() => {
+      this.lastRows = this.lastRows.map(withDatesOfToday);
       for (const rows of [this.shownRows, this.tmpFilterRowMap, this.initFilterRowMap]) {
         for (const [key, row] of rows ?? []) rows?.set(key, withDatesOfToday(row));
       }

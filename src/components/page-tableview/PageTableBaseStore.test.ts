@@ -1,6 +1,8 @@
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { comparer, reaction } from 'mobx';
 import { type ListQuestion, type PageAnswer, PageTableBaseStore } from './PageTableBaseStore';
+import { getPageTableFilterSignature } from './splitListSync';
 
 interface Bill {
   id: string;
@@ -252,4 +254,18 @@ test("default filter values apply only to the list's own rows", () => {
   store.defaultFilterUpdate({ unknown: { paramValue: '1' }, custname: { value: 'Ann', paramValue: '7' } });
   expect(setUp.mock.calls).toEqual([[undefined], [{ custname: 'Ann' }]]);
   expect(store.getFilterParam()).toEqual({ custname: '7' });
+});
+
+test('the query that closes the detail beside the list changes with a confirmed filter, not with edits', () => {
+  const store = new BillStore();
+  const onChange = jest.fn();
+  const stop = reaction(() => getPageTableFilterSignature(store), onChange, { equals: comparer.structural });
+  const edit = () => store.updateFilterRow('custname', { value: 'Ann', paramValue: '7' });
+  edit();
+  store.onLoadFilterDataFromCache();
+  expect(onChange).not.toHaveBeenCalled();
+  edit();
+  store.onFilterConfirm(store.filterSections);
+  expect(onChange).toHaveBeenCalledTimes(1);
+  stop();
 });

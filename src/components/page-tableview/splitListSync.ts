@@ -3,15 +3,15 @@ import { useEffect, useState } from 'react';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { PageTableBaseStore } from './PageTableBaseStore';
 
-/** A value that changes whenever the list's query changes. */
+/** A value that changes whenever the list's query changes. Edits in the filter drawer count once confirmed. */
 export function getPageTableFilterSignature(
-  store: Pick<PageTableBaseStore, 'searchText' | 'sortItems' | 'filterStore' | 'filterSections'>,
+  store: Pick<PageTableBaseStore, 'searchText' | 'sortItems' | 'filterStore' | 'filterRows'>,
 ) {
-  const { filterSections } = store.filterStore ?? store;
+  const { filterRows } = store.filterStore ?? store;
   return [
     store.searchText,
     store.sortItems.map(({ key, selected, sortMode }) => [key, selected, sortMode]),
-    filterSections.map(({ key, paramValue }) => [key, paramValue]),
+    filterRows.map(({ key, paramValue }) => [key, paramValue]),
   ];
 }
 
