@@ -431,6 +431,12 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.updateFormItemPropsForKey('maindiscount', sameValue(this.filledDiscount));
   }
 
+  /** Gives the lines the customer's discount. They keep their prices. */
+  @action takeCustomerDiscount() {
+    this.fillBillDiscount();
+    this.reprice({ refillPay: true });
+  }
+
   /** Gives each style the price of the bill's price type as `originalPrice`. */
   async getCustomerOrgPrice(): Promise<void> {
     await this.loadMatsFormDB();

@@ -69,7 +69,7 @@ export function salesOpening(
       const { title, name = title, ...customer } = params.customerItem;
       await store.chooseCustomer({ ...customer, name });
       // A copy comes without its discounts, unless they belong to the goods or it is a return.
-      if (params.isFromCopy && !params.isReturn) store.reprice({ refillPay: true });
+      if (params.isFromCopy && !params.isReturn) store.takeCustomerDiscount();
       await store.caculatePriceDiscountForCustomerChanged(false);
       await onCustomer?.();
     },

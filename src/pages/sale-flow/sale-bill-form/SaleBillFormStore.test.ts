@@ -130,6 +130,13 @@ test('goods on special offer that are copied from a purchase cost what the offer
   expect(store.skus).toMatchObject([{ price: 300, discount: 1, total: 300, stdpricetype: '3' }]);
 });
 
+test.each(['1', '2'])("a copy has the customer's discount (discount mode %s)", async (mode) => {
+  const { store, ann, line } = await setUp({ sales_discount_mode: mode }, { pro: true });
+  const opening = salesOpening(store, { isFromCopy: true, customerItem: ann });
+  await Promise.all([opening.takeLines?.([line()]), opening.afterNew?.()]);
+  expect([store.totalsum, payments(store)]).toEqual([180, { cash: 180 }]);
+});
+
 describe('a change of the customer', () => {
   test('takes the owed goods of the previous one off the bill', async () => {
     const { store, ann, bob, line } = await setUp();
