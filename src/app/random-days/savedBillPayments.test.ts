@@ -90,6 +90,13 @@ const save =
     counter.pk = String((await form.save()).pk);
     counter.form = await session.open(SaleBillFormStore, counter.pk);
   };
+const leaveUnpaid: Step = ({ form }) => form.clearPayWaysMoney();
+const payLater: Step = async (counter) => {
+  const { pk } = counter;
+  const jsonparam = { action: 'edit' as const, pk, details: [], cash: 400 };
+  await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+  counter.form = await session.open(SaleBillFormStore, pk);
+};
 const hideMoney: Step = () =>
   void jest.spyOn(container.resolve(BizParamsStore), 'isShowMoney').mockReturnValue(false);
 const payByCode: Step = async (counter) => {
@@ -138,6 +145,12 @@ test.each<[string, Step[], object, string[]?, Record<string, string>?]>([
     [save(), collect(400), save('correct')],
     { finpay_agency: 400 },
     ['Earlier payments: Cash ¥400\nNothing is open on this bill.'],
+  ],
+  [
+    'a refund that was noted in the wrong pay way is corrected by an amount without its sign',
+    [count(-2), tap(cash), save(), type(card, '400'), save('correct')],
+    { finpay_card: -400 },
+    ['Earlier payments: Cash -¥400. Was ¥400 paid in addition?'],
   ],
   [
     'what was typed for one piece stays when another one is left unpaid',
@@ -200,6 +213,11 @@ test.each<[string, Step[], object, string[]?, Record<string, string>?]>([
     [roundOff, save(), removeAll, save('no')],
     { finpay_cash: 395 },
     ['To pay back now: ¥395 by cash'],
+  ],
+  [
+    'what was paid later stays on the balance if all goods come back',
+    [leaveUnpaid, save(), payLater, removeAll, leaveUnpaid, save()],
+    {},
   ],
 ])('%s', async (_, steps, expected, questions = [], params = {}) => {
   const shop = await session.start({ sales_agency_mode: '2', sales_onlinePay_method: '1', ...params });

@@ -269,6 +269,11 @@ test('a save asks before another account takes the earlier money, whatever is pa
     expect.stringMatching(/^Card: .*The earlier ¥100 will move from .+ to .+\.$/),
   ]);
   confirm.mockRestore();
+
+  const paidInCash = await reload(await billOf([goods(100), tap('cash')]));
+  paidInCash.correctPayments(new Map([['finpay_card', 100]]));
+  chooseAccount(paidInCash, 1);
+  expect(paidInCash.payment.movedAccounts).toEqual([]);
 });
 
 test.each([

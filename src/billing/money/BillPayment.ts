@@ -489,9 +489,10 @@ export class BillPayment {
 
   /** Earlier money that a chosen account takes with it. */
   get movedAccounts(): MovedAccount[] {
-    const { received, accounts } = this;
+    const { saved, accounts } = this;
+    const unmoved = saved?.unmoved;
     return this.form.payItems.flatMap((item) => {
-      const [amount, before, after] = [received.get(item.key), accounts.get(item.key), accountOf(item)];
+      const [amount, before, after] = [unmoved?.get(item.key), accounts.get(item.key), accountOf(item)];
       if (!amount || !before || !after || sameId(before.id, after.id)) return [];
       return { title: item.title, amount, before: before.name, after: after.name };
     });

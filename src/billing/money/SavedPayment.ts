@@ -102,6 +102,12 @@ export class SavedPayment {
     return this.entry.aside;
   }
 
+  /** The part of `received` that no correction has moved to another pay way. */
+  get unmoved(): PayAmounts {
+    const { received, stored } = this;
+    return new Map([...received].map(([key, amount]) => [key, smallerOf(amount, stored.get(key) ?? 0)]));
+  }
+
   /** What the fields hold. */
   get now(): PayAmounts {
     return filledAmounts(this.entry.amounts);

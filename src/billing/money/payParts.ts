@@ -68,12 +68,15 @@ export const typedAmounts = (decision: PayDecision | undefined, amounts: PayAmou
 
 /**
  * What was received before, if the amounts that were `entered` correct it. One in a pay way that has received money takes the
- * place of that money. Any other one was noted in the wrong pay way, so it is taken off the others.
+ * place of that money. Any other one was noted in the wrong pay way, so it is taken off the others. If money was paid out, 50
+ * means the same as -50.
  */
 export function correctBy(received: PayAmounts, entered: PayAmounts): PayAmounts {
   const amounts = new Map(received);
   const take = (key: string, amount: number) => amounts.set(key, decimalMath.plus(amounts.get(key), amount));
-  for (const [key, amount] of entered) {
+  const isRefund = sumAmounts(received) < 0;
+  for (const [key, typed] of entered) {
+    const amount = isRefund && isPaidAtOnce(key) ? 0 - Math.abs(typed) : typed;
     const isPayment = amount * sumAmounts(received) > 0;
     if (isPayment && received.has(key)) amounts.set(key, amount);
     else if (isPaidAtOnce(key)) take(key, amount);
