@@ -5,6 +5,7 @@ import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { GoodsSkuPriceDao, type SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
 import type { Spu } from '@/core/database/entities/Spu';
+import { requireGoodsOfShop } from '@/core/database/newRecords';
 import { idsOf, joinSkuKey, type MatModel } from '../lines/billLine';
 import { withExtPrices } from './priceTypes';
 
@@ -54,8 +55,9 @@ export class GoodsRecords {
     }
   }
 
-  /** The record as the database has it now, without keeping it. */
+  /** The record as the database has it now, without keeping it. After a change of shop it waits for the new shop's. */
   async read(styleId: Id): Promise<MatModel | undefined> {
+    await requireGoodsOfShop();
     const record = await this.goodsDao.getGoodsWithID(styleId);
     return record && this.complete(record);
   }

@@ -1,8 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
-import { i18n } from '@client/base/i18n/i18n';
 import { DBSvc } from '@/core/database/DBSvc';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
-import { awaitGoodsOfShop, awaitNewRecords } from '@/core/database/newRecords';
+import { awaitNewRecords, requireGoodsOfShop } from '@/core/database/newRecords';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { GoodsRecords } from '../goods/GoodsRecords';
 import { codeError } from './codeError';
@@ -17,7 +16,7 @@ export interface ScannedGoods extends SkuRecords {
 /** Rejects, with a message for the user, when no goods have the code or the device lacks their records. */
 export async function lookUpCode(code: string): Promise<ScannedGoods> {
   await container.resolve(DBSvc).pricesUpdate;
-  if (!(await awaitGoodsOfShop())) throw new Error(i18n.t('goodsOfShopMissing'));
+  await requireGoodsOfShop();
   const result = await container.resolve(ScanDataSvc).loadStyleResultByCode(code);
   if (!result) throw codeError('noGoodsForCode', code);
   const { styleid, colorid, sizeid, uniCode } = result;

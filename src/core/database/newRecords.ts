@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
 import type { SyncType } from '@client/contract/baseData';
 import { DBSyncSvc } from './DBSyncSvc';
 import { singleFlight } from './singleFlight';
@@ -55,6 +56,11 @@ export async function awaitNewRecords(kind: RecordKind): Promise<boolean> {
 export async function awaitGoodsOfShop(): Promise<boolean> {
   const hasThem = () => container.resolve(DBSyncSvc).hasGoodsOfShop();
   return (await hasThem()) || ((await awaitNewRecords('goods')) && hasThem());
+}
+
+/** For goods that get a price. Rejects, with a message for the user, if the device has only those of another shop. */
+export async function requireGoodsOfShop(): Promise<void> {
+  if (!(await awaitGoodsOfShop())) throw new Error(i18n.t('goodsOfShopMissing'));
 }
 
 /** For a list that opens whole: shows what the device has at once, and then what other devices have added. */

@@ -1,6 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { syncBaseData } from '@client/contract/baseData';
 import type { GoodsRow } from '@client/contract/selectMats';
-import { when } from 'mobx';
+import { runInAction, when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { addFromPictureSearch } from '@/billing/goods/addFromPictureSearch';
 import { BLACK, S } from '@/billing/goods/testGoods';
@@ -8,7 +10,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { billSession, chooseCustomer } from '@/billing/testBillSession';
 import { ScanBillingStore } from '@/pages/scan/scan-billing/ScanBillingStore';
-import { skus } from '../../../local-server/seed/goods';
+import { skus, styles } from '../../../local-server/seed/goods';
 import { SelectMatDetailStore } from './detail/SelectMatDetailStore';
 import { SelectMatsStore } from './list/SelectMatsStore';
 import { changeQuickQuantity } from './quick-billing/changeQuickQuantity';
@@ -94,4 +96,38 @@ test.each<[string, object | undefined, { price: number; discount: number } | und
     byPicture: expected,
     onColorSizePage: onPage,
   });
+});
+
+test("after a change of shop, no way into a bill takes the previous shop's price", async () => {
+  const form = await session.open({ dres_style_pricemode: '2' });
+  const { goods, set, service } = session;
+  const style = { colorids: BLACK, sizeids: S, special: '0', skuPriceFlag: '0' };
+  const styleid = goods.addStyle(style);
+  await goods.sync();
+  runInAction(() => {
+    form.usertStore.user = { ...form.usertStore.user, invid: '2' };
+  });
+  set.table(styles).change(styleid, { stdprice2: '222' });
+
+  const list = container.resolve(SelectMatsStore);
+  list.setup();
+  list.setNavigationParam({ billType: BillType.Sale });
+  const page = container.resolve(SelectMatDetailStore);
+  page.setRouteParams({ billType: BillType.Sale, styleid, isFromBill: true });
+  const enterQuickly = () =>
+    changeQuickQuantity(list, { id: styleid, ...style } as GoodsRow, { opType: 'replace', val: 1 });
+  const missing = i18n.t('goodsOfShopMissing');
+  for (const enter of [enterQuickly, () => page.loadData()]) {
+    // One refusal for each table.
+    service.fail(syncBaseData, { code: -1, msg: 'Busy' }, 5);
+    await expect(enter()).rejects.toThrow(missing);
+  }
+
+  await enterQuickly();
+  await page.loadData();
+  page.initColorSizeItemsNum();
+  expect([list.pickedLinesOf(styleid)[0], page.allSizeItems[0]].map((line) => Number(line?.price))).toEqual([
+    222, 222,
+  ]);
+  page.dispose();
 });

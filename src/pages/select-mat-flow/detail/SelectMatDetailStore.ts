@@ -68,7 +68,7 @@ import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
 import { GoodsSkuPriceDao, type SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
 import type { Customer } from '@/core/database/entities/Customer';
-import { awaitNewRecords, fetchNewRecords } from '@/core/database/newRecords';
+import { awaitNewRecords, fetchNewRecords, requireGoodsOfShop } from '@/core/database/newRecords';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -355,6 +355,7 @@ export class SelectMatDetailStore {
     // Requested before the style is read. If that is missing, a failure of the request doesn't matter.
     const units = this.fetchUnits();
     units.catch(() => {});
+    await requireGoodsOfShop();
     const [style] = await Promise.all([this.dao.getGoodsWithID(this.selectedSPUId), this.groupChoice]);
     if (!style?.id) throw new StyleNotFoundError();
     this.showStyle(withReadableExtPrices(style));
