@@ -49,6 +49,11 @@ export class LineEditor {
     return findField(this.fields, key);
   }
 
+  /** Whether closing the editor would lose input. */
+  get hasChanges(): boolean {
+    return this.rules.fields.some(({ key, value }) => this.field(key)?.value !== value);
+  }
+
   /** Takes a typed text. Its field keeps it as typed, except for the sign of a returned quantity. */
   handleItemDidChanged(key: FieldKey, typed: string) {
     this.change(key, isQuantity(key) && this.isReturn ? withReturnSign(typed) : typed);

@@ -7,6 +7,7 @@ import { useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -25,15 +26,20 @@ interface SkuEditProps {
 
 /** The page on which one line of a bill is edited. */
 export function SkuEditView({ route, navigation }: ScreenProps<'SkuEditView'>) {
-  const { t } = useTranslation();
-  const styles = useStyles(getStyles);
   // A pane reuses the page for the next line that is pressed.
   const [shown, setShown] = useState({ sku: route.params.sku, key: 0 });
   if (shown.sku !== route.params.sku) setShown({ sku: route.params.sku, key: shown.key + 1 });
+  return <SkuEditPage key={shown.key} params={route.params} onClose={() => navigation.goBack()} />;
+}
+
+function SkuEditPage(props: SkuEditProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const editor = useLineEditor(props.params);
   return (
     <View style={styles.page}>
-      <NavigationHeader needHomeBackItem={false} titleItem={t('edit')} />
-      <SkuEditForm key={shown.key} params={route.params} onClose={() => navigation.goBack()} />
+      <NavigationHeader needHomeBackItem={false} titleItem={t('edit')} onGoBack={askBeforeLeaving(editor)} />
+      <SkuEditForm {...props} editor={editor} />
     </View>
   );
 }
@@ -43,22 +49,26 @@ export function SkuEditModal({ params, onClose }: SkuEditProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { width, height } = useWindowDimensions();
+  const editor = useLineEditor(params);
   return (
     <ModalWrap
       title={t('edit')}
       style={[styles.modal, { width: 0.9 * width, height: 0.6 * height }]}
       onClose={onClose}
     >
-      <SkuEditForm params={params} onClose={onClose} />
+      <SkuEditForm {...{ params, onClose, editor }} />
     </ModalWrap>
   );
 }
 
-function SkuEditForm({ params, onClose }: SkuEditProps) {
+function useLineEditor(params: SkuEditParams): LineEditor {
+  const bizParams = useGlobalData(BizParamsStore);
+  return useState(() => new LineEditor(params, pageRules(params, bizParams)))[0];
+}
+
+function SkuEditForm({ params, onClose, editor }: SkuEditProps & { editor: LineEditor }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const bizParams = useGlobalData(BizParamsStore);
-  const [editor] = useState(() => new LineEditor(params, pageRules(params, bizParams)));
 
   function save() {
     Keyboard.dismiss();

@@ -65,6 +65,14 @@ test('whoever may switch types quantities in standard mode, and only reads tags 
   await screen.findByText('Standard mode');
   await pressLine();
   await waitFor(() => expect(currentRoute().name).toBe('SkuEditView'));
+
+  fireEvent.changeText(await screen.findByTestId('line_num'), '7');
+  fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
+  await screen.findByText(/changes are not saved/);
+  expect(currentRoute().name).toBe('SkuEditView');
+  fireEvent.press(screen.getByText('Cancel'));
+  fireEvent.press(await screen.findByTestId('line_save'));
+  await waitFor(() => expect(currentRoute().name).toBe('InventoryFormScreen'));
 });
 
 test('handling the counts of a day changes the stock, and deleting the handling restores it', async () => {
