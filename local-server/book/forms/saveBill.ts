@@ -145,7 +145,8 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
   const shopId = shopOf(call, body, form, stored);
   const payments = readPayments(call, body, form.kind, stored);
   const verifications = readVerifications(set, body, partnerId, stored);
-  const isPaidLater = stored && Number(settledByOthers(book, stored)) !== 0;
+  // Only forms send the version, and a body that lacks its lines by mistake must not empty the bill.
+  const isPaidLater = stored && isGiven(body.version) && Number(settledByOthers(book, stored)) !== 0;
   if (!isPaidLater && ![body.details, payments, verifications].some(({ length }) => length)) {
     throw new Refusal(['单据明细不能为空', 'A bill needs goods or a payment.']);
   }
