@@ -49,6 +49,13 @@ describe('a subtotal that was typed', () => {
     store.skuDidChnagedAtIndex({ num: 100 }, 0, '1');
     expect(store.skus[0]?.total).toBe(realprice * 100);
   });
+
+  test('does not stay when the price changes, however little', async () => {
+    const store = await session.open();
+    await store.setSkus([testLine({ num: 100, price: 300, realprice: 300 })]);
+    store.updateSPUPriceForID('1', 300.1);
+    expect([store.skus[0]?.total, store.totalsum]).toEqual([30010, 30010]);
+  });
 });
 
 describe('totals', () => {

@@ -36,7 +36,9 @@ export function priceLine<Line extends BillLine>(line: Line, rounding: LineRound
   }
   if (discount) priced.discount = discount;
   priced.realprice = discountedPrice(priceTimesDiscount(priced), rounding);
-  priced.total = keptAmount(priced, rounding.skuPriceRound);
+  // A typed total belongs to the price that the line had.
+  const isSamePrice = discountedPrice(numberOf(line.realprice), rounding) === priced.realprice;
+  priced.total = (isSamePrice ? keptAmount : lineAmount)(priced, rounding.skuPriceRound);
   return priced;
 }
 

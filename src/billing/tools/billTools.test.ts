@@ -114,6 +114,32 @@ describe('the batch editor', () => {
     },
   );
 
+  test('the amounts follow small changes, too, and owed goods change in their quantity only', async () => {
+    const owed = testLine({ num: 2, price: 300, total: 600, capability: '4', billid: '9' });
+    const bill = await billWith([owed, testLine({ sku: '2_1_1', num: 3000, price: 300 })]);
+    const change = (modifyType: ModifyType, apply: (batch: ModifyPriceModalStore) => void) => {
+      const batch = batchOf(bill, modifyType);
+      batch.handleClickCheckAll();
+      apply(batch);
+      batch.passValue();
+      return bill.skus.map(({ price, discount, total }) => [price, discount, total]);
+    };
+    expect(change('modifyPrice', (batch) => batch.batchModifyPrice({ isReplace: true, num: 300.1 }))).toEqual(
+      [
+        [300, 1, 600],
+        [300.1, 1, 900300],
+      ],
+    );
+    expect(change('modifyNum', (batch) => batch.batchModifyNum({ isReplace: false, num: 1 }))).toEqual([
+      [300, 1, 900],
+      [300.1, 1, 900600.1],
+    ]);
+    expect(change('modifyDiscount', (batch) => batch.batchModifyDiscount({ discount: 0.5 }))).toEqual([
+      [300, 1, 900],
+      [300.1, 0.5, 450300.05],
+    ]);
+  });
+
   test('ticks by position in the search result, and changes ticked styles that the search hides', async () => {
     const bill = await billWith([...twoStyles(), testLine({ sku: '3_1_1' })]);
     const batch = batchOf(bill, 'modifyNum');

@@ -14,12 +14,14 @@ import { GoodsRecords } from '../../goods/GoodsRecords';
 import {
   type Amount,
   type BillLine,
+  deliversOwedGoods,
   getSingleSPUPriceDesc,
   getSKUKey,
   isSpecialPriceSKU,
   type StyleGroup,
 } from '../../lines/billLine';
 import { restAfter } from '../../lines/restQuantity';
+import { lineAmount } from '../../money/lineAmount';
 import { listPrice } from '../../money/pricing';
 import { round } from '../../money/rounding';
 import { type BatchAction, batchActions, type ModifyType } from './batchActions';
@@ -53,6 +55,7 @@ interface BatchChange {
 }
 
 const QUANTITY_DIGITS = 2;
+const AMOUNT_DIGITS = 2;
 
 const changed = (value: Amount | undefined, { isReplace, num }: BatchChange) =>
   isReplace ? num : decimalMath.plus(numberOf(value), num);
@@ -201,7 +204,7 @@ export class ModifyPriceModalStore {
   }
 
   batchModifyDiscount({ discount }: { discount: number }) {
-    this.changeChecked((line) => ({ ...line, discount }));
+    this.changeChecked((line) => (deliversOwedGoods(line) ? line : { ...line, discount }));
   }
 
   /** The working groups without lines of quantity 0, and without groups that have no other. */
@@ -222,16 +225,23 @@ export class ModifyPriceModalStore {
     bill.handleTotalSumToPayway();
   }
 
+  /** Owed goods keep the price that was paid for them. */
   private withPrice(line: BillLine, value: number): BillLine {
+    if (deliversOwedGoods(line)) return line;
     const price = round(Math.max(0, value), this.bizParamsStore.getPriceRound());
     return { ...line, price, realprice: price };
   }
 
   @action private changeChecked(change: (line: BillLine, group: StyleGroup) => BillLine) {
+    const digits = this.params?.billFormStore.sysSetting.skuPriceRound ?? AMOUNT_DIGITS;
     this.spuList = this.spuList.map((style) => {
       const { group, checked } = style;
       if (!checked) return style;
-      return { ...style, group: { ...group, details: group.details.map((line) => change(line, group)) } };
+      const details = group.details.map((line) => {
+        const result = change(line, group);
+        return result === line ? line : { ...result, total: lineAmount(result, digits) };
+      });
+      return { ...style, group: { ...group, details } };
     });
   }
 }
