@@ -1252,7 +1252,10 @@ export class SelectMatDetailStore {
     return this.colorsizeSections
       .flatMap(sizeItemsOf)
       .filter((item) => item.num !== 0 || (takesZero && item.isTyped))
-      .map((item) => ({ ...item, loadLastPriceFlag: item.loadLastPriceFlag ?? this.loadLastPriceFlag }));
+      .map(({ oppositePrice, ...item }) => ({
+        ...item,
+        loadLastPriceFlag: item.loadLastPriceFlag ?? this.loadLastPriceFlag,
+      }));
   }
 
   @computed private get totals(): Totals {

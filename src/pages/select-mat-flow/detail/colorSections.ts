@@ -10,6 +10,11 @@ import type { Spu } from '@/core/database/entities/Spu';
 import { colorSizeKey } from './comboStyle';
 import type { PlanRow } from './planColorSizeRows';
 
+export type ItemPrice = Pick<
+  BillLine,
+  'price' | 'discount' | 'realprice' | 'stdpricetype' | 'loadLastPriceFlag'
+>;
+
 /** One row of the page, and the line that goes to the bill. Never changed in place. */
 export interface SizeItem extends BillLine {
   key: string;
@@ -24,6 +29,8 @@ export interface SizeItem extends BillLine {
   onroadnum?: number;
   /** The item holds the returned quantity of the SKU of the item before it. */
   __return_item_flag?: boolean;
+  /** The price in the other direction, if returned goods have another price on the bill than sold ones. */
+  oppositePrice?: ItemPrice;
   /** Counts from 1 the further rows of an SKU that a modified style has several lines of. */
   repeatIndex?: number;
 }

@@ -1,11 +1,11 @@
 import { numberOf } from '@client/base/math/numberOf';
 import type { SkuLastPrice } from '@client/contract/selectMats';
 import type { PriceField } from '@/billing/goods/priceTypes';
-import { type Amount, type BillLine, isTakeRow, setsPrice } from '@/billing/lines/billLine';
+import { type Amount, type BillLine, isReturnRow, setsPrice } from '@/billing/lines/billLine';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { priceTimesDiscount, round } from '@/billing/money/rounding';
 import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
-import { colorSizeKeyOf, mapItems, type Sections, type SizeItem } from './colorSections';
+import { colorSizeKeyOf, type ItemPrice, mapItems, type Sections, type SizeItem } from './colorSections';
 
 /** A price, or an empty text when there is none. */
 export type Price = number | '';
@@ -28,9 +28,9 @@ export function priceFields(price: Amount, discount: Amount, pricing: Pricing): 
   return { ...fields, realprice: pricing.getPriceByMode(priceTimesDiscount(fields)) };
 }
 
-/** The item with changed fields and the amount that follows from them. */
+/** The item with changed fields and the amount that follows from them. A new price counts in both directions. */
 export function withAmount(item: SizeItem, changes: Partial<SizeItem>, digits: number): SizeItem {
-  const changed = { ...item, ...changes };
+  const changed = { ...item, ...('price' in changes && { oppositePrice: undefined }), ...changes };
   if (changed.price === '') changed.total = '';
   else changed.total = changed.num ? lineAmount(changed, digits) : 0;
   return changed;
@@ -50,17 +50,43 @@ export const applyDiscount = (sections: Sections, discount: number, pricing: Pri
     withAmount(item, priceFields(item.price ?? '', discount, pricing), pricing.round),
   );
 
-/** The items of SKUs that are on the bill take the price of their line, or that of the sale if there is a return, too. */
+const priceOf = ({ price, discount, realprice, stdpricetype, loadLastPriceFlag }: ItemPrice): ItemPrice => ({
+  price,
+  discount,
+  realprice,
+  stdpricetype,
+  loadLastPriceFlag,
+});
+
+/** The item for a quantity in the same or the other direction. */
+export const pricedFor = (item: SizeItem, num: number): SizeItem =>
+  item.oppositePrice && item.num < 0 !== num < 0
+    ? { ...item, ...item.oppositePrice, oppositePrice: priceOf(item) }
+    : item;
+
+/**
+ * The items of SKUs that are on the bill take the price of their line. Sold goods never take that of a return, while
+ * returned ones take that of the sale if there is no other return.
+ */
 export function withBillPrices(sections: Sections, lines: readonly BillLine[], pricing: Pricing): Sections {
   const priced = lines.filter(setsPrice);
   return mapItems(sections, (item) => {
     const ofItem = priced.filter((line) => colorSizeKeyOf(line) === colorSizeKeyOf(item));
-    const line = ofItem.find(isTakeRow) ?? ofItem[0];
-    if (!line) return item;
-    const { price = '', stdpricetype = item.stdpricetype, loadLastPriceFlag = true } = line;
-    const fields = priceFields(price, numberOf(line.discount) || 1, pricing);
-    const { realprice = fields.realprice } = line;
-    return withAmount(item, { ...fields, realprice, stdpricetype, loadLastPriceFlag }, pricing.round);
+    if (!ofItem.length) return item;
+    const priceOn = (line: BillLine): ItemPrice => {
+      const { price = '', stdpricetype = item.stdpricetype, loadLastPriceFlag = true } = line;
+      const fields = priceFields(price, numberOf(line.discount) || 1, pricing);
+      return { ...fields, realprice: line.realprice ?? fields.realprice, stdpricetype, loadLastPriceFlag };
+    };
+    const sale = ofItem.find((line) => !isReturnRow(line));
+    const returned = ofItem.find(isReturnRow);
+    const selling: SizeItem = {
+      ...pricedFor(item, 0),
+      num: 0,
+      ...(sale && priceOn(sale)),
+      ...(returned && { oppositePrice: priceOn(returned) }),
+    };
+    return withAmount({ ...pricedFor(selling, item.num), num: item.num }, {}, pricing.round);
   });
 }
 

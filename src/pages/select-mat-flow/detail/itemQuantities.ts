@@ -17,6 +17,7 @@ import {
   type Sections,
   type SizeItem,
 } from './colorSections';
+import { pricedFor } from './itemPrices';
 
 export interface QuantityRules {
   useByGroup: boolean;
@@ -43,7 +44,7 @@ export interface ComputedQuantity extends Quantities {
 const AMOUNT_DIGITS = 2;
 
 export function withQuantities(item: SizeItem, { num, groupnum }: Quantities): SizeItem {
-  const counted = { ...item, num: numberOf(num), groupnum: numberOf(groupnum) };
+  const counted = { ...pricedFor(item, numberOf(num)), num: numberOf(num), groupnum: numberOf(groupnum) };
   // Only the row of a modified line has a quantity that is still to deliver.
   if (item.restNum !== undefined) counted.restNum = restAfter(item, counted.num);
   return { ...counted, total: lineAmount(counted, AMOUNT_DIGITS) };

@@ -276,6 +276,31 @@ describe('goods that are on the bill', () => {
     },
   );
 
+  test('cost the price of their sale, and as returned goods that of their return', async () => {
+    const { styleid, open } = await prepare();
+    const lineAt = (price: number, num: number) =>
+      testLine({ sku: `${styleid}_${BLACK_S}`, price, realprice: price, num });
+    let onBill = [lineAt(80, -1)];
+    const store = await open({ getLines: () => onBill });
+    await lookedUp(store);
+    store.startEntry();
+    const priceOf = (num: number) => {
+      store.addNumForSizeItem(num, itemOf(store, BLACK_S), true);
+      return store.checkedColorSizeItems.map(({ price, total }) => [price, total]);
+    };
+    const changeBill = (lines: BillLine[]) => {
+      onBill = lines;
+      store.followBill(store.billLines.onBill);
+    };
+    expect([1, -2, 3].map(priceOf)).toEqual([[[200, 200]], [[80, -160]], [[200, 600]]]);
+    changeBill([lineAt(80, -1), lineAt(95, 1)]);
+    expect([1, -1].map(priceOf)).toEqual([[[95, 95]], [[80, -80]]]);
+    changeBill([lineAt(70, -1), lineAt(95, 1)]);
+    expect([-1, 1].map(priceOf)).toEqual([[[70, -70]], [[95, 95]]]);
+    store.updatePriceForNew(90, itemOf(store, BLACK_S));
+    expect([1, -1].map(priceOf)).toEqual([[[90, 90]], [[90, -90]]]);
+  });
+
   test('a bill discount that is typed while the page is open applies to all rows, at their prices', async () => {
     const { open } = await prepare();
     const store = await open({ maindiscount: 0.8 });
