@@ -1,4 +1,5 @@
 import { purchaseOrderOps } from '@client/contract/purchaseOrders';
+import { waitFor } from '@testing-library/react-native';
 import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { withoutHiddenSums } from '@/billing/money/bottomSums';
@@ -34,6 +35,7 @@ test('boxes are ordered in pieces, and the order comes back with its deposit, di
   expect([edited.fromItemsMap.get('rem')?.value, edited.historyPayTotal]).toEqual(['By sea', 100]);
   const openCopy = jest.fn();
   savedPurchaseOrderActions(edited, { navigation: {} as Navigation, openCopy, onChanged() {} }).copy();
+  await waitFor(() => expect(openCopy).toHaveBeenCalled());
   expect(openCopy.mock.lastCall[1].skus).toMatchObject([{ num: 3 }, { num: 1, discount: '0.9' }]);
 
   edited.caculateGoodsPrice();

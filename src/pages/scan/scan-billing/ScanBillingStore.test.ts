@@ -97,7 +97,7 @@ describe('prices', () => {
   });
 });
 
-test("a scan adds a piece to a copy of the bill's line, at its price", async () => {
+test("a scan adds a piece to a copy of the bill's line, at its price, which a returned piece does not take", async () => {
   const first = await (await open()).setupSKUFormCode(barcode);
   const held = Object.freeze({
     ...first!,
@@ -112,7 +112,7 @@ test("a scan adds a piece to a copy of the bill's line, at its price", async () 
   await store.setupSKUFormCode(sizes[1]!.barcode, true);
   expect(store.skus).toMatchObject([
     { num: 25, restNum: 25, total: 175 },
-    { num: -1, total: -7 },
+    { num: -1, total: -100 },
   ]);
 });
 
