@@ -143,7 +143,7 @@ async function countTheShelf(keeper: Shopkeeper) {
   await client.tap('Save');
   const countNo = await keeper.read(/#(PD\w+) 24 /);
   await client.tap('Process');
-  const counts = await keeper.read(/Counts to process (.*) Goods that nobody counted/);
+  const counts = await keeper.read(/Counts to process (.*) Goods that were not counted on this day/);
   // Leaves the counts of the sample data as they are.
   for (const other of counts.match(/#PD\w+/g)!.filter((no) => no !== `#${countNo}`)) await client.tap(other);
   await client.tap('Process');

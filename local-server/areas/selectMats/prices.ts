@@ -23,9 +23,20 @@ const SKU_PRICE_TYPES: Partial<Record<string, ServerBillType>> = {
   [SkuPriceBizType.sale]: ServerBillType.sale,
 };
 
+/** The bills that give the last price of goods which the partner has never ordered. */
+const BILLS_OF_ORDERS: Partial<Record<ServerBillType, ServerBillType>> = {
+  [ServerBillType.purchaseOrder]: ServerBillType.purchase,
+  [ServerBillType.saleOrder]: ServerBillType.sale,
+};
+
 /** The newest taken line for each key. */
 function lastLines(set: AccountSet, filter: LineFilter, keyOf: (line: PostedLine) => string) {
-  const lines = filter.dwid ? partnerLines(set, filter).filter(isTaken) : [];
+  if (!filter.dwid) return new Map<string, PostedLine>();
+  const billed = filter.type && BILLS_OF_ORDERS[filter.type];
+  const lines = [
+    ...(billed ? partnerLines(set, { ...filter, type: billed }) : []),
+    ...partnerLines(set, filter),
+  ].filter(isTaken);
   return new Map(lines.map((line) => [keyOf(line), line]));
 }
 
