@@ -1,5 +1,3 @@
-import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
@@ -7,6 +5,7 @@ import { sameId } from '@client/base/util/sameId';
 import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
+import { mayReturnOverdue } from '../goods/mayReturnOverdue';
 import { isReturnedQuantity } from '../goods/returnCheck';
 import { kindOf } from '../kinds/allKinds';
 import { type BillLine, getSkuKey } from '../lines/billLine';
@@ -54,15 +53,7 @@ async function mayReturnGoods(store: CoreBillFormStore, added: BillLine[]) {
       return punctuate`${sku}（${t('overdueByDays', { count: line.beyondBackLimitDays })}）`;
     })
     .join('\n');
-  const title = t('goodsPastReturnPeriod');
-  if (!matSvc.backExpireAllow) {
-    alertHelper.alertWithTitle(title, `${list}\n${t('overdueRefused')}`);
-    return false;
-  }
-  const options = { title, confirmTitle: t('continueOverdueReturn') };
-  if (!(await askToConfirm(`${list}\n${t('overdueGoOn')}`, options))) return false;
-  matSvc.acceptOverdue(customerItemValue, overdue);
-  return true;
+  return mayReturnOverdue(matSvc, customerItemValue, overdue, { title: t('goodsPastReturnPeriod'), list });
 }
 
 /**

@@ -270,7 +270,7 @@ describe('goods that came into the bill without their customer', () => {
     const questions = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, yes) => yes?.());
     const refusals = [
       jest.spyOn(alertHelper, 'alert').mockImplementation(() => {}),
-      jest.spyOn(alertHelper, 'alertWithTitle').mockImplementation(() => {}),
+      jest.spyOn(alertHelper, 'alertWithTitle').mockImplementation((_title, _message, onOk) => onOk?.()),
     ];
     const counts = () => [questions, ...refusals].map((dialog) => dialog.mock.calls.length);
     return { store, styleId, counts };

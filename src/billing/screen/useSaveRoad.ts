@@ -33,7 +33,10 @@ import { openFromForm } from './openFromForm';
 const CONFIRM_INTERVAL_MS = 1000;
 
 export interface SaveRoadOptions<Store> {
-  /** Run in this order on a press of the main button, after `checkEmptied`, `checkDiscount` and `checkUnaddedGoods`, and before `checkGoodsRules`. */
+  /**
+   * Run in this order on a press of the main button, after `checkEmptied`, `checkDiscount` and `checkUnaddedGoods`,
+   * and before `checkGoodsRules`.
+   */
   checks: readonly SaveCheck<Store>[];
   /** That of the saved bill. Default: the kind of the form's `billType`. */
   kind?: BillKind;

@@ -1326,9 +1326,6 @@ export class SelectMatDetailStore {
   get salesBackExpire(): number {
     return this.matSvc.salesBackExpire;
   }
-  get backExpireAllow(): boolean {
-    return this.matSvc.backExpireAllow;
-  }
 
   @computed get negativeNumColorSizeItem(): SizeItem[] {
     return this.checkedColorSizeItems.filter(({ num }) => isReturnedQuantity(num, this.bill.billType));

@@ -5,6 +5,7 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { Alert } from '@client/print-module/alert/Alert';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId, isStockKind } from '@/billing/goods/billKinds';
+import { mayReturnOverdue } from '@/billing/goods/mayReturnOverdue';
 import { kindOf } from '@/billing/kinds/allKinds';
 import { nextFrame } from '@/hooks/nextFrame';
 import { cutList } from '../cutList';
@@ -43,19 +44,8 @@ async function passesReturnExpiry(store: Store, lines: readonly SizeItem[]): Pro
     return `[${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}(${days})]`;
   });
   const list = cutList(entries.join(punctuate`、`));
-  const goesOn = await new Promise<boolean>((answer) => {
-    const stop = () => answer(false);
-    if (store.backExpireAllow) {
-      alertHelper.alertConfirm(`${list} \n${t('overdueGoOn')}`, () => answer(true), stop, {
-        title,
-        confirmTitle: t('continueOverdueReturn'),
-      });
-    } else {
-      alertHelper.alertWithTitle(title, `${list} \n${t('overdueRefused')}`, stop);
-    }
-  });
-  if (goesOn) store.matSvc.acceptOverdue(dwid, overdue);
-  else store.chgNumForSizeItems(overdue, 0, true);
+  const goesOn = await mayReturnOverdue(store.matSvc, dwid, overdue, { title, list });
+  if (!goesOn) store.chgNumForSizeItems(overdue, 0, true);
   return goesOn;
 }
 

@@ -19,7 +19,7 @@ export class InventoryFormStore {
   @observable.ref counts: readonly StockTakeRow[] = [];
   /** Counts that the user has unticked. They stay so when the list loads again. */
   private readonly uncheckedIds = observable.set<string>();
-  /** Goods that nobody counted go to 0. Otherwise their stock stays as it is. */
+  /** Goods that were not counted on that day go to 0. Otherwise their stock stays as it is. */
   @observable clearsUncounted = false;
   private readonly requests = new LatestRequest();
 
