@@ -176,6 +176,30 @@ test('a style whose sizes have different prices shows both, and takes one price 
   await screen.findByText('¥500');
 });
 
+test('another bill replaces one with entered prices only after a question, however it is opened', async () => {
+  const service = await renderPage('PurchaseBillList', undefined);
+  const { url } = sellShirts(service);
+  const other = sellShirts(service, [], [{ ...shirts, num: '2', total: '120' }]).url;
+  const open = (params: { url: string }) =>
+    act(async () => masterNavigator.navigate('ScanInStorage', params));
+  await open({ url });
+  fireEvent.press((await screen.findAllByRole('button', { name: '60' })).at(-1)!);
+  fireEvent.changeText(await screen.findByPlaceholderText(/^Enter price/i), '55');
+  await pressText(t('confirm'));
+  await screen.findByText('¥275');
+
+  fireEvent.press(screen.getByLabelText(t('_scan.title')));
+  await waitFor(() => expect(camera.running.size).toBe(1));
+  await act(async () => camera.show(other, 'qr'));
+  await screen.findByText(t('_home.leaveUnsaved'));
+  await pressText(t('cancel'));
+  await screen.findByText('¥275');
+  await open({ url: other });
+  await screen.findByText(t('_home.leaveUnsaved'));
+  await pressText(t('confirm'));
+  await screen.findByText('¥120');
+});
+
 test("a partner's bill shows no amounts to a user who may see purchase prices, but no amounts", async () => {
   const service = await renderPage('PurchaseBillList', undefined);
   await act(async () => masterNavigator.navigate('ScanInStorage', { url: sampleBillCode(service.state) }));

@@ -10,6 +10,7 @@ import { camera } from '@client/platform/camera';
 import { useEffect } from 'react';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
+import { askToDropChanges } from '@/components/navigation-header/askBeforeLeaving';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
@@ -25,6 +26,10 @@ const isMatched = ({ styleId }: ScanSpu) => numberOf(styleId) > 0;
 export const canEdit = (spu: ScanSpu) => !isMatched(spu) || String(spu.coverFlag) === '1';
 
 const load = async (work: () => Promise<void>) => (await runWithLoading(work)).ok;
+
+/** Loads another bill in place of the open one. */
+const replaceBill = async (store: ScanInStorageStore, work: () => Promise<void>) =>
+  (await askToDropChanges(store)) && load(work);
 
 const EVENTS = {
   order: ['扫码入库生成采购订单', 'scanstorage__order_bill_create'],
@@ -54,7 +59,7 @@ export function useScanInStorage(
     navigation.navigate('Scan', {
       shouldGoBackWhenRecieve: true,
       async completeHanlder(code) {
-        const isLoaded = await load(() => store.loadFormDataFormCode(code));
+        const isLoaded = await replaceBill(store, () => store.loadFormDataFormCode(code));
         if (isLoaded && store.hasPurpriceRule) toast.show(t('checkComputedSalePrices'));
       },
     });
@@ -67,9 +72,10 @@ export function useScanInStorage(
 
   useEffect(() => {
     const { aiBizData, aiBizId, url } = params;
-    if (aiBizData) void load(() => store.handlePreviewData(aiBizData));
-    else if (url) void load(() => store.loadFormDataFormCode(url));
-    else if (aiBizId !== undefined) void load(() => store.loadFormDataFormAIBizId(String(aiBizId)));
+    if (aiBizData) void replaceBill(store, () => store.handlePreviewData(aiBizData));
+    else if (url) void replaceBill(store, () => store.loadFormDataFormCode(url));
+    else if (aiBizId !== undefined)
+      void replaceBill(store, () => store.loadFormDataFormAIBizId(String(aiBizId)));
     else {
       const timer = setTimeout(openCamera, 500);
       return () => clearTimeout(timer);
