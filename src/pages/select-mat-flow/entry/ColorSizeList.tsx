@@ -170,6 +170,8 @@ const LineRow = observer(function LineRow({ entry, item }: { entry: Entry; item:
   const factor = unitFactor(store.currentUnit ?? {});
   const title = isReturnItem(item) ? `${size} ${t('goodsReturn')}` : size;
   const isLast = useMemo(() => computed(() => rowsOf(store).at(-1)?.key === key), [store, key]).get();
+  const isUncounted = store.takesZero && num === 0 && !item.isTyped;
+  const packedNum = !useByGroup && factor > 1 && num !== 0 ? `${num}*${factor}` : undefined;
 
   const chained = (chain: FocusChain) => ({
     usePoperKeyBoard,
@@ -218,7 +220,7 @@ const LineRow = observer(function LineRow({ entry, item }: { entry: Entry; item:
         testID: `num_${key}`,
         accessibilityLabel: title,
         value: useByGroup ? item.groupnum : num,
-        showValue: !useByGroup && factor > 1 && num !== 0 ? `${num}*${factor}` : undefined,
+        showValue: isUncounted ? '' : packedNum,
         minusDisabled: num <= 0 && refusesReturn(store, item),
         onStep: (step) => stepQuantity(store, step, item),
         confirmHandlerOk: (text) => enterQuantity(store, text, item),

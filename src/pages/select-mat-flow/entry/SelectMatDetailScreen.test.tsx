@@ -130,6 +130,16 @@ test('without the rights there is no stock and no editing, and a stock count sho
   expect(hidden.flatMap((text) => screen.queryAllByText(text))).toEqual([]);
 });
 
+test('a stock count has a quantity only for the sizes that were counted', async () => {
+  await openPage({ billType: BillType.check, noBeNegative: true });
+  typeNumber(field(BLACK, S), '0');
+  press(`${field(BLACK, M)}_plus`);
+  expect(screen.getByTestId(field(BLACK, M))).toHaveTextContent('1');
+  press(`${field(BLACK, M)}_minus`);
+  expect(screen.getByTestId(field(BLACK, S))).toHaveTextContent('0');
+  expect(screen.getByTestId(field(BLACK, M))).toHaveTextContent('');
+});
+
 test("changing the bill's unit asks first, and the lines carry the new one", async () => {
   const packed = '10006';
   const { completeHanlder } = await openPage({ styleid: packed, unitItemMap: new Map([[packed, '5']]) });

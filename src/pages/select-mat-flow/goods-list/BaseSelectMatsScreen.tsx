@@ -70,6 +70,7 @@ const Rows = observer(function Rows({ flow }: { flow: SelectMatsFlow }) {
       data={store.items}
       look={store.cellLook}
       noBeNegative={flow.params.noBeNegative}
+      takesZero={store.takesZero}
       getData={(refresh) => store.load(refresh)}
       onNumChange={(entry, change) => flow.onNumChange(entry, change)}
       onMutiClick={(entry, options) => flow.openEntry(entry, options)}

@@ -16,6 +16,7 @@ import type { Id, NamedId } from '@client/contract/session';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, comparer, computed, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
 import {
   hasPartnerHistory,
   isPartnerId,
@@ -260,6 +261,9 @@ export class SelectMatsStore {
   }
   get isSaleGroup(): boolean {
     return this.bizParamsStore.isSaleGroup();
+  }
+  get takesZero(): boolean {
+    return this.navigateParam.billType === BillType.check;
   }
 
   /** The price type of the listed prices: the bill's, else the partner's, else the default one, within the user's rights. */

@@ -27,6 +27,8 @@ interface SelectFreeColorSizeProps {
   data: readonly GoodsListItem[];
   look: CellLook;
   noBeNegative?: boolean;
+  /** In a stock count, no quantity is not the same as 0. */
+  takesZero?: boolean;
   /** Loads the first page or the next one, and resolves with its rows. */
   getData(refresh: boolean): Promise<readonly unknown[]>;
   onNumChange(entry: GoodsListItem, change: NumberChange): void;
@@ -80,7 +82,7 @@ export function SelectFreeColorSize({ data, getData, ...rowProps }: SelectFreeCo
 
 type QuickRowProps = Omit<SelectFreeColorSizeProps, 'data' | 'getData'> & { entry: GoodsListItem };
 
-function QuickRow({ entry, look, noBeNegative, onNumChange, onMutiClick }: QuickRowProps) {
+function QuickRow({ entry, look, noBeNegative, takesZero, onNumChange, onMutiClick }: QuickRowProps) {
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
@@ -95,6 +97,7 @@ function QuickRow({ entry, look, noBeNegative, onNumChange, onMutiClick }: Quick
       <GoodsCell row={entry} look={look} onPress={look.stock ? showInvnum : () => onMutiClick(entry)}>
         <NumberInput
           value={quantity}
+          showValue={takesZero && !entry.details.length ? '' : undefined}
           fieldKey={entry.id}
           testID={`quantity_${entry.code}`}
           accessibilityLabel={label}

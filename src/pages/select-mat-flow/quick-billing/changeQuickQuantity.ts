@@ -68,10 +68,7 @@ export async function changeQuickQuantity(
 ): Promise<boolean> {
   const { goToSelectMatsPrevCheck, noBeNegative, isOnlyReturnGoods } = store.navigateParam;
   const isCountedAsZero =
-    store.navigateParam.billType === BillType.check &&
-    change.opType === 'replace' &&
-    change.val === 0 &&
-    !change.isEmptied;
+    store.takesZero && change.opType === 'replace' && change.val === 0 && !change.isEmptied;
   let [line] = store.pickedLinesOf(row.id);
   const isNew = !line;
   if (!line) {

@@ -43,9 +43,11 @@ test('steps that are pressed before the price is known all count, and reach the 
   expect(completeHanlder.mock.calls.map(([lines]) => lines)).toMatchObject([[{ num: 2, total: 160 }]]);
 });
 
-test('a stock count takes a typed 0', async () => {
+test('a stock count takes a typed 0, and shows no quantity before', async () => {
   const { completeHanlder } = await openQuickList({ billType: BillType.check, noBeNegative: true });
+  expect(screen.getByTestId('quantity_ONE')).toHaveTextContent('');
   typeNumber('quantity_ONE', '0');
+  await waitFor(() => expect(screen.getByTestId('quantity_ONE')).toHaveTextContent('0'));
   await pressBackKey();
   await waitFor(() =>
     expect(completeHanlder).toHaveBeenCalledWith([expect.objectContaining({ num: 0 })], undefined),

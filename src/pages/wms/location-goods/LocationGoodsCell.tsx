@@ -78,6 +78,7 @@ export const LocationGoodsCell = memo(function LocationGoodsCell({
           ) : (
             <NumberInput
               value={numberOf(info.__opNum)}
+              showValue={store.showsBooks && info.__opNum === undefined ? '' : undefined}
               disabled={isLocked}
               minusDisabled={!info.__opNum}
               fieldKey={key}

@@ -22,12 +22,14 @@ beforeEach(() => {
 
 const BARCODE = '6900000000014';
 
+async function showCamera(code: string) {
+  fireEvent.press(await screen.findByLabelText('Scan location'));
+  await waitFor(() => expect(camera.running.size).toBe(1));
+  await act(async () => camera.show(code));
+}
+
 async function scan(...codes: string[]) {
-  for (const code of codes) {
-    fireEvent.press(await screen.findByLabelText('Scan location'));
-    await waitFor(() => expect(camera.running.size).toBe(1));
-    await act(async () => camera.show(code));
-  }
+  for (const code of codes) await showCamera(code);
   await screen.findByText('Selected 1');
 }
 
@@ -71,7 +73,10 @@ test('a count without pieces that a picker may have is saved only after a questi
         book.post(kind, { shopId: '1', lines }, { operatorId: '101' });
     },
   });
-  await scan('CWN:A-01', BARCODE);
+  await showCamera('CWN:A-01');
+  // Nobody has counted them yet.
+  expect(await screen.findByTestId(/^goods_[\d_]+$/)).toHaveTextContent('');
+  await scan(BARCODE);
   await pressText('Confirm');
   await pressText('Listed goods only');
   await screen.findByText(/A picker may have some of them/);
