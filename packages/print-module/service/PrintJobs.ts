@@ -113,7 +113,15 @@ export class PrintJobs {
         if (!printer) failure = outcomeOf(connectErrors.noPrinter());
         else
           list.enqueue(
-            { sceneId: options.sceneId, contentType, content, globalId, reTry: options.retry, ...printer },
+            {
+              sceneId: options.sceneId,
+              contentType,
+              content,
+              globalId,
+              reTry: options.retry,
+              isForEachPrinter: options.isForEachPrinter,
+              ...printer,
+            },
             call,
           );
       }

@@ -6,7 +6,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { randomUuid } from '@client/base/util/randomUuid';
 import { sameId } from '@client/base/util/sameId';
 import { TaskState } from '../sdk/constants';
-import { parseBillNoFromContent } from '../sdk/globalIds';
+import { parseBillNoFromContent, parseGlobalIdFromContent } from '../sdk/globalIds';
 import { PrintCode } from '../sdk/PrintError';
 import {
   type CloudTaskCounts,
@@ -34,12 +34,16 @@ const failureOf = ({ stateMsg }: ListedTask) => ({
   message: stateMsg || i18n.t('_print.task.failed'),
 });
 
-/** Whether both print the same bill, or the same labels. A bill's content differs from print to print. */
-function hasSameDocument(one: ListedTask, other: ListedTask): boolean {
-  if (!sameId(one.sceneId, other.sceneId)) return false;
-  const billNo = parseBillNoFromContent(one.content);
-  return billNo ? billNo === parseBillNoFromContent(other.content) : one.content === other.content;
-}
+/** The same for each print of a bill, a statement or labels. A bill's content may have changed since the last print. */
+const documentOf = ({ content = '' }: ListedTask): string =>
+  parseBillNoFromContent(content) || content.replace(parseGlobalIdFromContent(content), '');
+
+/** Whether a later print of the same document leaves nothing to repeat for a failed task. */
+const replaces = (task: ListedTask, failed: ListedTask): boolean =>
+  task !== failed &&
+  sameId(task.sceneId, failed.sceneId) &&
+  documentOf(task) === documentOf(failed) &&
+  (!failed.isForEachPrinter || task.deviceId === failed.deviceId);
 
 /** The Bluetooth and cloud tasks of the session, in memory and stored. */
 export class PrintTaskList {
@@ -103,9 +107,8 @@ export class PrintTaskList {
       return;
     }
     this.decorate(task);
-    if (task.state === TaskState.success) {
-      for (const failed of this.failePrinterTasks)
-        if (hasSameDocument(failed, task)) this.queue.remove(failed);
+    if (isFinished(task)) {
+      for (const failed of this.failePrinterTasks) if (replaces(task, failed)) this.queue.remove(failed);
     }
     this.publish();
     if (!isFinished(task)) return;

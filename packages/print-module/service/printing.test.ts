@@ -111,6 +111,18 @@ test("the printer is released after the model's delay, which each newly queued t
   expect(printers.plain.isConnected).toBe(true);
 });
 
+test('of several tries to print a statement, which has no bill number, only the last one is listed', async () => {
+  const tries: string[] = [];
+  for (const globalId of ['1', '2', '3']) {
+    if (globalId === '3') printers.plain.switchOn();
+    else printers.plain.switchOff();
+    await service.printBills([billOf('Statement', `globalId="${globalId}"`)], undefined, TICKET);
+    await pass(100);
+    tries.push(service.printerTasks.map(({ state }) => state).join());
+  }
+  expect(tries).toEqual(['fail', 'fail', 'success']);
+});
+
 test('a host that keeps no failed tasks gets an alert, and the rest of the batch is dropped and reported', async () => {
   await start({ keepFailedTaskOnPrintFail: false });
   const alert = jest.spyOn(alertHelper, 'alert');

@@ -98,6 +98,8 @@ export interface PrintOptions {
   /** Relay jobs: the printer's MAC address or Bluetooth name. */
   macAddress?: string;
   retry?: unknown;
+  /** The user wants the document from several printers. Another one's print does not make up for a failure of this one. */
+  isForEachPrinter?: boolean;
 }
 
 /** `code` is a `PrintCode`, or absent for a failure without one. */
@@ -117,6 +119,7 @@ export interface ResolvedPrinter {
 export interface ListedTask extends PrintTask {
   /** The account set that made the task. */
   epid?: string;
+  isForEachPrinter?: boolean;
 }
 
 export interface ListedPrinter extends PrinterDevice {

@@ -36,6 +36,8 @@ export class BluetoothChannel {
     private readonly host: BlePrintHost,
     private readonly variant: PrintVariant,
     private readonly unwrap: (content: string) => Promise<string | undefined>,
+    /** See `PrintOptions`. */
+    private readonly isForEachPrinter = false,
   ) {}
 
   /** Tells the user of its own failure. `reqTime` is how long the fetch took, for the print reports. */
@@ -121,7 +123,8 @@ export class BluetoothChannel {
     if (contents.length) {
       const service = await this.host.load();
       const outcome = await new Promise<PrintOutcome>(
-        (report) => void service[kind](contents, report, options),
+        (report) =>
+          void service[kind](contents, report, { ...options, isForEachPrinter: this.isForEachPrinter }),
       );
       const [printed, failed] =
         kind === 'printBills' ? ['打印完成', '打印失败'] : ['打印条码成功', '打印条码失败'];

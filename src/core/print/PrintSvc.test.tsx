@@ -190,6 +190,22 @@ describe('channels', () => {
     expect(request.callback).toHaveBeenCalledTimes(1);
   });
 
+  test('if one of two Bluetooth printers fails, the print of the other one does not end its failure', async () => {
+    const both = [printers.upgradable, printers.plain];
+    const request = saleRequest(await startPrinting(both.map((one) => bluetoothConfig(one))));
+    printers.upgradable.switchOffAfterBytes = 0;
+    for (const times of [1, 2]) {
+      await printSvc().printBillReal(request);
+      await press('Print all');
+      await waitFor(() => expect(request.callback).toHaveBeenCalledTimes(times));
+    }
+    const { printerTasks } = await container.resolve(BlePrintHost).load();
+    expect(printerTasks.filter(({ state }) => state === 'fail')).toMatchObject([
+      { deviceId: printers.upgradable.id },
+    ]);
+    expect(paperOf(printers.plain)).toHaveLength(2);
+  });
+
   test("a bill that the server sends to a colleague's device, which holds the Bluetooth printer, counts as sent", async () => {
     const set = await startPrinting([bluetoothConfig(printers.plain)]);
     const { printStations } = testService().state;

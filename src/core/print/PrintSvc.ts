@@ -234,7 +234,7 @@ export class PrintSvc implements PrintConnection {
     kwlog(`打印数据${JSON.stringify(job)}`);
     if (!job.printData) return;
     try {
-      await this.bluetooth._printCommand(job.printData, ConfigScene.barcode, job.globalId, job.printerId);
+      await this.bluetooth()._printCommand(job.printData, ConfigScene.barcode, job.globalId, job.printerId);
     } catch (failure) {
       kwlog(JSON.stringify(failure));
       if (offerSettingsFor(failure as PrintFailure)) return;
@@ -347,8 +347,8 @@ export class PrintSvc implements PrintConnection {
 
   private readonly unwrap = (content: string) => this.handleBarCodeResponsePromise({ content });
 
-  private get bluetooth() {
-    return new BluetoothChannel(this.bleHost, this.variant, this.unwrap);
+  private bluetooth(isForEachPrinter = false) {
+    return new BluetoothChannel(this.bleHost, this.variant, this.unwrap, isForEachPrinter);
   }
 
   private get program() {
@@ -372,7 +372,7 @@ export class PrintSvc implements PrintConnection {
     const failures: Error[] = [];
     for (const config of [...chosen].sort((a, b) => b.connectTypeId - a.connectTypeId)) {
       try {
-        await this.printOn(config, request, navigation);
+        await this.printOn(config, request, chosen.length > 1, navigation);
         served.add(config);
       } catch (error) {
         failures.push(toError(error));
@@ -386,6 +386,7 @@ export class PrintSvc implements PrintConnection {
   private async printOn(
     config: PrinterConfig,
     request: PrintRequest,
+    isForEachPrinter: boolean,
     navigation?: PrintNavigation,
   ): Promise<void> {
     const own = { ...request, param: this.paramsFor(config, request) };
@@ -394,7 +395,7 @@ export class PrintSvc implements PrintConnection {
     const start = Date.now();
     const data = { ...(await this.fetchPrintData(own)), printerId: config.id };
     if (this.variant.releasesPrinter) void this.disconnectPrinter(data);
-    if (isBluetooth(config)) await this.bluetooth.blePrint(data, own, Date.now() - start);
+    if (isBluetooth(config)) await this.bluetooth(isForEachPrinter).blePrint(data, own, Date.now() - start);
     else if (config.connectTypeId === ConnectType.cloud) toast.success(i18n.t('sentToPrinter'));
     else await this.program.btServerPrint(data, own, navigation, config.params);
   }
