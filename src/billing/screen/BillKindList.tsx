@@ -20,7 +20,7 @@ type ListedBill = { id: string; billno: string };
 interface BillKindListProps<Row extends ListedBill> {
   title: string;
   kind: BillKind & { routes: { form: BillFormRoute }; printType: PrintType };
-  store: BillListStore<Row> & { userStore: UserStore; loadSingle(id: string): Promise<void> };
+  store: BillListStore<Row> & { userStore: UserStore };
 }
 
 /**
@@ -42,7 +42,6 @@ export const BillKindList = observer(function BillKindList<Row extends ListedBil
   function openBill({ id, billno }: Row) {
     const onBtnClick = (key: string) => {
       if (key === 'discard') split.selection.onRemoved(id);
-      else store.loadSingle(id).catch((error) => kwlog(`loadSingle: ${error}`));
     };
     if (store.userStore.isCanEditBill) navigation.navigate(form, { id });
     else openDetail('NewBillDetail', { id, orderNo: billno, billType: kind.type, onBtnClick }, id);

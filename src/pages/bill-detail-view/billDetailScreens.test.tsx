@@ -174,8 +174,8 @@ test('a payment by code shows its state, and its refund makes the bill owed agai
   expect(screen.queryByText('Paid in full', { includeHiddenElements: true })).toBeNull();
 });
 
-test('a print is recorded with its printer, and no second action starts while its question is open', async () => {
-  const { service } = await openSale('NewBillDetail');
+test('a print is recorded with its printer and announced, and no second action starts while its question is open', async () => {
+  const { service, id } = await openSale('NewBillDetail');
   const clientDeviceNo = container.resolve(UserStore).user?.mac;
   const printer = {
     code: 'Box 7',
@@ -189,10 +189,14 @@ test('a print is recorded with its printer, and no second action starts while it
   await act(() => container.resolve(PrinterConfigs).load());
 
   const more = await screen.findByTestId('bill_detail_more_btn');
+  const onChanged = jest.fn();
+  const changes = saleKind.event.addListener(onChanged);
   await pressButton('print');
   fireEvent.press(more);
   await press('Confirm');
   await waitFor(() => expect(service.callsOf(saleBillOps.load)).toHaveLength(2));
+  changes.remove();
+  expect(onChanged.mock.calls).toEqual([[{ pk: id }]]);
   expect(screen.queryByText('More actions')).toBeNull();
 
   await pressButton('track');

@@ -3,15 +3,18 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { DeliverType } from '@client/contract/DeliverType';
+import { PrintType } from '@client/contract/printTypes';
 import { camera } from '@client/platform/camera/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
+import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PrintSvc } from '@/core/print/PrintSvc';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import { samplePayCodes } from '../../../local-server/areas/sales/codePayments';
 import { BillSuccessStore } from './BillSuccessStore';
@@ -118,13 +121,24 @@ test('a waybill number is stored on every bill, and a second one replaces its ro
   }
 });
 
-test('a single delivery can be shared and exported', async () => {
+test('a single delivery can be printed, shared and exported', async () => {
   const payload = { target: '14437', title: 'Order', excelTitle: 'Order', exportPdf: 1 as const };
   const { pk } = await renderSuccess({
     billType: BillType.SaleDeliver,
     billNo: 'A1',
-    bottomItems: [{ type: 'exportPdf', title: 'PDF', payload }],
+    bottomItems: [
+      { type: 'print', title: 'Print', printType: PrintType.SaleDeliver },
+      { type: 'exportPdf', title: 'PDF', payload },
+    ],
   });
+  // Lists show whether a bill was printed.
+  const onChanged = jest.fn();
+  const changes = saleDeliveryKind.event.addListener(onChanged);
+  jest.spyOn(PrintSvc.prototype, 'printBill').mockImplementation(({ callback }) => callback?.());
+  await press('Print');
+  changes.remove();
+  expect(onChanged.mock.calls).toEqual([[{ pk }]]);
+
   await press('Share Delivery');
   await screen.findByTestId('web-page');
   expect(shownPage.url).toContain(`vekBillType=28&vekBillPk=${pk}&`);

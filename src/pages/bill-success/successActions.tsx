@@ -11,6 +11,7 @@ import { DeliverType } from '@client/contract/DeliverType';
 import type { PrintType } from '@client/contract/printTypes';
 import { CommonActions } from '@react-navigation/native';
 import { BillType } from '@/billing/BillType';
+import { kindOf } from '@/billing/kinds/allKinds';
 import type { PdfExport, SuccessButton } from '@/billing/save/BillSuccessConfig';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -33,7 +34,9 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
 
   function print(printType: PrintType) {
     const param = { pk, ...(billType === BillType.SaleDeliver && { ids: pk, deliverHistory: true }) };
-    container.resolve(PrintSvc).printBill({ printType, param }, navigation);
+    // Lists show whether a bill was printed.
+    const callback = () => kindOf(billType)?.event?.emit(store.billIds.length > 1 ? undefined : { pk });
+    container.resolve(PrintSvc).printBill({ printType, param, callback }, navigation);
   }
 
   const inputLogisNo = () =>

@@ -110,6 +110,8 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     if (!(await askToConfirm(t('_bill.askToPrint')))) return;
     const callback = () => {
       host.onPrinted?.();
+      // Lists show whether a bill was printed.
+      store.announceChange();
       void host.reload();
     };
     const request = {

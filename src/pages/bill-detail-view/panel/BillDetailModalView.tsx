@@ -7,7 +7,6 @@ import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { BillType } from '@/billing/BillType';
 import { kindOf } from '@/billing/kinds/allKinds';
-import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import { HostWidthView } from '@/components/host-width/HostWidth';
 import { ModalWrap } from '@/components/modal-wrap/ModalWrap';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -58,10 +57,6 @@ const BillDetailPanel = observer(function BillDetailPanel(props: BillDetailModal
     copyTargets: COPY_TARGETS,
     openCopy: (form, params) => navigation.replace(form, params),
     onShareTicket: onBtnClick && (() => onBtnClick('share')),
-    onPrinted() {
-      // The lists of deliveries show whether one was printed.
-      if (billType === BillType.SaleDeliver) saleDeliveryKind.event.emit({ pk: id });
-    },
     onDisabled() {
       void modalPortal.hide();
       onBtnClick?.('discard', {});

@@ -83,9 +83,15 @@ export function useRequireGoodsForm(
       if (ok) close(value.key);
     },
     print: () =>
-      container
-        .resolve(PrintSvc)
-        .printBill({ printType: requireGoodsKind.printType, param: { pk: store.id } }, navigation),
+      container.resolve(PrintSvc).printBill(
+        {
+          printType: requireGoodsKind.printType,
+          param: { pk: store.id },
+          // Lists show whether a request was printed.
+          callback: () => requireGoodsKind.event.emit({ pk: store.id }),
+        },
+        navigation,
+      ),
   };
   const menu = store.navRightItems;
 
