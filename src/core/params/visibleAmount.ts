@@ -10,6 +10,9 @@ const rights = {
 
 export type AmountKind = keyof typeof rights;
 
+export const seesAmounts = (params: BizParamsStore, kind: AmountKind): boolean =>
+  params.isShowMoney() && rights[kind](params);
+
 /** An amount that stands alone, as the user may see it. */
 export const visibleAmount = (params: BizParamsStore, kind: AmountKind, value: DecimalValue): string =>
-  params.isShowMoney() && rights[kind](params) ? params.moneyText(value) : HIDDEN_MONEY;
+  seesAmounts(params, kind) ? params.moneyText(value) : HIDDEN_MONEY;

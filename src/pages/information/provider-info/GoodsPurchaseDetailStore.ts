@@ -7,6 +7,7 @@ import { computed, makeObservable, observable, runInAction } from 'mobx';
 import { formateColorSizeData } from '@/components/color-size-table/colorGroups';
 import { ProviderApi } from '@/core/api/ProviderApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { seesAmounts } from '@/core/params/visibleAmount';
 import { HIDDEN_AMOUNT } from './providerFigures';
 import type { StyleFacts } from './StyleLabel';
 
@@ -77,7 +78,6 @@ export class GoodsPurchaseDetailStore {
   }
 
   private shownAmount(value = '0'): string {
-    const maySee = this.bizParams.isShowMoney() && this.bizParams.isSensitivePurprice();
-    return maySee ? value : HIDDEN_AMOUNT;
+    return seesAmounts(this.bizParams, 'cost') ? value : HIDDEN_AMOUNT;
   }
 }

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { providerOps } from '@client/contract/providers';
 import { waitFor } from '@testing-library/react-native';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
 import { GoodsPurchaseDetailStore } from './GoodsPurchaseDetailStore';
@@ -51,8 +52,15 @@ test('the figures, the classes, the goods and the purchases of a style agree', a
   );
 });
 
-test('amounts are hidden without the right to purchase prices', async () => {
-  const store = await newStore('13800000005');
+test.each([
+  ['purchase prices', '13800000005', {}],
+  ['amounts', undefined, { show_money: '0' }],
+])('amounts are hidden without the right to %s', async (_, mobile, roleParams) => {
+  await newStore(mobile);
+  for (const [code, val] of Object.entries(roleParams)) {
+    container.resolve(BizParamsStore).updateRoleParam(code, val);
+  }
+  const store = Object.assign(container.resolve(ProviderInfoStore), { id: '9001' });
   store.setShop({ value: 0, name: '' });
   await Promise.all([store.loadStatisticsData(), store.loadPurchaseGoodsData(true)]);
   expect(store.basicData.filter(({ showUnit }) => showUnit).map(({ value }) => value)).toEqual([

@@ -16,6 +16,7 @@ import type { ShopChoice } from '@/components/shop-selector/shopOptions';
 import { ProviderApi } from '@/core/api/ProviderApi';
 import { UserApi } from '@/core/api/UserApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { seesAmounts } from '@/core/params/visibleAmount';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
 import { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
@@ -79,7 +80,7 @@ export class ProviderInfoStore {
     readonly bizParamsStore: BizParamsStore,
     readonly statementsStore: StatementsStoreClassic,
   ) {
-    this.columns = goodsColumns(bizParamsStore.isSensitivePurprice());
+    this.columns = goodsColumns(seesAmounts(bizParamsStore, 'cost'));
     makeObservable(this);
     const { user } = userStore;
     if (!this.mayChooseAllShops && user?.invid) this.setShop({ value: user.invid, name: user.invname ?? '' });
@@ -181,7 +182,7 @@ export class ProviderInfoStore {
   // Figures
 
   readonly wrapMoneySensitiveField = (value: string): string =>
-    this.bizParamsStore.isSensitivePurprice() ? value : HIDDEN_AMOUNT;
+    seesAmounts(this.bizParamsStore, 'cost') ? value : HIDDEN_AMOUNT;
 
   loadStatisticsData(): Promise<void> {
     const request = this.api.fetchDwxxPurchaseAnalysis({ doc_sign: 1, jsonParam: this.scope });
