@@ -136,6 +136,19 @@ test('a partner without an own style can be bound only after one was chosen', as
   expect(service.callsOf(partnerOps.bindGoods)).toEqual([]);
 });
 
+test('a link that was changed is left only after a question', async () => {
+  const service = await renderPage('GoodsAdmin', { isProvider: Identity.CUSTOMER });
+  await pressText('杭州分公司');
+  fireEvent.press((await screen.findAllByText('Change link'))[0]!);
+  await waitFor(() => expect(service.callsOf(partnerOps.skus)).toHaveLength(1));
+  fireEvent.press((await screen.findAllByRole('button', { name: /,/ }))[0]!);
+  fireEvent.press((await screen.findAllByRole('radio', { checked: false }))[0]!);
+  await pressText('Confirm');
+  await screen.findByText("Partner's goods");
+  fireEvent.press(screen.getByLabelText('Back'));
+  await screen.findByText(/not saved/);
+});
+
 test('letters are refused as a discount, and a purchase without a supplier is not settled', async () => {
   const skus = [testLine({ sku: '9006_3_4', num: 2, price: 20 })];
   await renderPage('BizDistrictPurchaseBillForm', { skus });

@@ -12,6 +12,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { Spu } from '@/core/database/entities/Spu';
 import { DocSvc } from '@/core/documents/DocSvc';
@@ -55,6 +56,7 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
   const styles = useStyles(getStyles);
   const [myGoodsInfo, setMyGoodsInfo] = useState(route.params.myGoodsInfo);
   const [groups, setGroups] = useState<readonly SkuGroup[]>([]);
+  const [hasChanges, setHasChanges] = useState(false);
   const [loads] = useState(() => new LatestRequest());
 
   /** Shows the rows of the newest call, behind a loading toast. */
@@ -91,6 +93,7 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
   }, [show, isProvider, partnerId, partnerGoodsInfo.styleId, firstStyleId]);
 
   function handleSelectGoods({ id, name, code, fileid = '' }: Spu) {
+    setHasChanges(true);
     setMyGoodsInfo({
       styleId: String(id),
       styleName: name,
@@ -115,10 +118,12 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
           checked: textOf(pair) === textOf(row),
           data: pair,
         })),
-        onConfirm: ({ items }) =>
+        onConfirm({ items }) {
+          setHasChanges(true);
           setGroups((list) =>
             matchAdviceItemToList(list, items[0]?.data ?? {}, row.groupIndex, row.rowIndex),
-          ),
+          );
+        },
       });
     },
     [myGoodsInfo.styleId, t],
@@ -179,6 +184,7 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
   return (
     <HeaderPage
       titleItem={t(route.params.myGoodsInfo.styleId ? 'changeBind' : 'bindGoods')}
+      onGoBack={askBeforeLeaving({ hasChanges })}
       footer={
         <FootBar underForm>
           <Button kind="main" text={t('confirm')} onPress={bindGoods} />
