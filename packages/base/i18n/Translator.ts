@@ -1,3 +1,4 @@
+import { makeObservable, observable } from 'mobx';
 import type { TextKey } from './packs/TextKey';
 import { pluralForm } from './pluralForm';
 
@@ -9,8 +10,13 @@ export type TextParams = Record<string, string | number | null | undefined>;
 
 export class Translator<Locale extends string = string> {
   translations: Partial<Record<Locale, TextPack>> = {};
+  /** Observable, so that texts in computed values follow a change of the language. */
+  @observable locale: Locale;
 
-  constructor(public locale: Locale) {}
+  constructor(locale: Locale) {
+    this.locale = locale;
+    makeObservable(this);
+  }
 
   /** Returns the text with its parameters substituted, or the key if there is no text. */
   t = (key: TextKey, params?: TextParams): string => {

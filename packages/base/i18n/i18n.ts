@@ -1,5 +1,6 @@
 import { deviceLanguages, lastLanguage } from '@client/platform/languages';
 import { pageInfo } from '@client/platform/page-info';
+import { runInAction } from 'mobx';
 import { DeviceEventEmitter } from '../events/deviceEvents';
 import { EventTypes } from '../events/EventTypes';
 import { setGroupSeparator } from '../math/numberUtil';
@@ -47,11 +48,13 @@ async function activate(tag: LocaleTag) {
   const change = changes;
   i18n.translations[tag] ??= (await packs[tag]()).default;
   if (change !== changes) return;
-  i18n.locale = tag;
+  // Russian and Portuguese separate thousands with a narrow space. Computed values read it when the language changes.
+  setGroupSeparator(tag === 'ru' || tag === 'pt-br' ? '\u202f' : ',');
+  runInAction(() => {
+    i18n.locale = tag;
+  });
   lastLanguage.set(tag);
   pageInfo.setLanguage(languageTagOf(tag));
-  // Russian and Portuguese separate thousands with a narrow space.
-  setGroupSeparator(tag === 'ru' || tag === 'pt-br' ? '\u202f' : ',');
 }
 
 async function restoreLanguage() {

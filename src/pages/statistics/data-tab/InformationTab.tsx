@@ -1,4 +1,5 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
 import { LazyShowView } from '@client/vek-component/list/LazyShowView';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
@@ -18,7 +19,7 @@ const Information = observer(function Information() {
   const store = useLocalStore<InformationStore>();
   const { tabItems, activeIndex } = store;
   const { isGM, showShopData } = useGlobalData(UserStore);
-  // The sections take the user's shops when they are created. Another shop or job role may have others.
+  // The pages take their texts and the user's shops when they are created. Another shop or job role may have others.
   const ownShops = isGM ? 'all' : showShopData.map(({ id }) => id).join();
   return (
     <View style={styles.page}>
@@ -41,7 +42,11 @@ const Information = observer(function Information() {
         components={tabItems.map(({ key }) => ({
           key,
           getComponent: () =>
-            key === 'statistics' ? <StatisticsScreen key={ownShops} /> : <InformationAnalysisScreen />,
+            key === 'statistics' ? (
+              <StatisticsScreen key={`${i18n.locale} ${ownShops}`} />
+            ) : (
+              <InformationAnalysisScreen key={i18n.locale} />
+            ),
         }))}
       />
     </View>

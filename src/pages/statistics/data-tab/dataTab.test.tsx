@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { setLanguage } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import { statisticsOps } from '@client/contract/statistics';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -50,4 +51,16 @@ test('a user who is moved to another shop sees the figures of that shop', async 
   const messages = ['155', '156'].map((tagOne) => ({ metas: { tagOne } }));
   await act(() => container.resolve(SyncSvc).onSysParamsUpdate(messages));
   await waitFor(() => expect(askedShop()).toMatchObject({ jsonParam: { shopId: '1' } }));
+});
+
+test('the home and the data tab follow a change of the language', async () => {
+  await renderPage('HomeTab', undefined);
+  await screen.findByText('New sale');
+  fireEvent.press(screen.getByText('Data'));
+  await screen.findByText('Net sales');
+  await act(() => setLanguage('pt-br'));
+  await screen.findByText('Venda líquida');
+  expect(
+    screen.queryByText(/^(New sale|Net sales|Business|Statistics)$/, { includeHiddenElements: true }),
+  ).toBeNull();
 });
