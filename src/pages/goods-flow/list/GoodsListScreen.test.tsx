@@ -2,6 +2,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { cloudBillOps, goodsOps } from '@client/contract/goods';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 
 const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
@@ -75,4 +76,21 @@ test('a disabled style is left out of the catalogue after a question, and only i
   expect(service.callsOf(goodsOps.enable).map(({ params }) => params.pk)).toEqual(['10040']);
   await press('Confirm');
   await waitFor(() => expect(listed()[1]).toMatchObject({ styleIds: '10040' }));
+});
+
+test('on a pad, prices set for several styles show on the open one', async () => {
+  await renderPage('GoodsList', undefined, {
+    pad: true,
+    beforeLaunch: ({ state }) => state.accountSet('7001').params.set('sc_enableSkuPrice', '0'),
+  });
+  await pressStyle('10299');
+  await screen.findByText('To the bill');
+  await pressText('Batch actions');
+  await pressText('Adjust prices');
+  await waitFor(() => expect(screen.queryByText('Cancel')).toBeNull());
+  await pressStyle('10299');
+  await pressText('Adjust prices');
+  fireEvent.changeText((await screen.findAllByPlaceholderText('Unchanged'))[1]!, '765');
+  await pressText('Save');
+  await screen.findByText('765');
 });

@@ -328,7 +328,7 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   /** Bills read styles and barcodes from the local copy. */
-  syncInBackground(...tables: SyncType[]): void {
+  private syncInBackground(...tables: SyncType[]): void {
     this.dbSvc.syncDataWithTypes(tables).catch((error) => kwlog(`sync of ${tables} failed: ${error}`));
   }
 

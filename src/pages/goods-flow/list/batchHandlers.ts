@@ -9,6 +9,7 @@ import { sharePictures } from '@/components/image-view/exportPictures';
 import { DocSvc } from '@/core/documents/DocSvc';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { show as showAdjustSheet } from '../batch-adjust/GoodsBatchAdjusrPriceDiscountView';
+import { announceGoodsChange } from '../form/announceGoodsChange';
 import { type GoodsListStore, idsOf, StyleFlag } from './GoodsListStore';
 import type { BatchActionKey } from './listOptions';
 
@@ -70,14 +71,7 @@ export function batchHandlers(
     ),
 
     adjustPrice: withChecked((styleids) =>
-      showAdjustSheet({
-        styleids,
-        navigation,
-        completeHandler() {
-          store.syncInBackground('dres_style', 'dres_style_detail_price');
-          reload();
-        },
-      }),
+      showAdjustSheet({ styleids, navigation, completeHandler: () => void announceGoodsChange() }),
     ),
 
     share() {

@@ -18,12 +18,12 @@ import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { isPriceRuleEffective } from '@/core/price-rules/priceRules';
+import { announceGoodsChange } from '@/pages/goods-flow/form/announceGoodsChange';
 import { paramPlace } from '@/pages/mine/settings/params/paramTree';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { showPriceTypeAdjusViewMoal } from './PriceTypeAdjusView';
 import { isInUse, type PriceTypeItem, PriceTypeStore } from './PriceTypeStore';
-import { syncRepricedGoods } from './syncRepricedGoods';
 
 const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProps<'PriceTypeList'>) {
   const { t } = useTranslation();
@@ -49,7 +49,7 @@ const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProp
     });
     if (!ok) return;
     alertHelper.alert(t('goodsPricesUpdated'));
-    await syncRepricedGoods();
+    await announceGoodsChange();
   }
 
   function askForRange(row: PriceTypeItem) {

@@ -17,7 +17,7 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ParamEditType } from '@/core/params/ParamSettingStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { syncRepricedGoods } from '../../price-types/syncRepricedGoods';
+import { announceGoodsChange } from '@/pages/goods-flow/form/announceGoodsChange';
 import { editTypeOf, valueNamesOf } from './paramTree';
 
 export interface ParamValue extends ParamOption {
@@ -105,6 +105,6 @@ export class ParamValueStore {
 
   async reComputedGoodsPrice(): Promise<void> {
     await this.settingApi.computeGoodsPrice();
-    await syncRepricedGoods();
+    await announceGoodsChange();
   }
 }
