@@ -3,6 +3,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import type { Shop } from '@client/contract/shops';
 import type { ShopApi } from '@/core/api/ShopApi';
@@ -26,9 +27,11 @@ export async function announceShopChange(userStore: UserStore, pk: string): Prom
   EventBus.emit(EventTypes.ShopDidChangedEvent, { pk });
 }
 
-/** Disables a shop that is in use, and enables a disabled one. */
+/** Disables a shop that is in use, and enables a disabled one. Rejects for the shop in which the user works. */
 export async function operateShop(api: ShopApi, userStore: UserStore, shop: Shop): Promise<void> {
   const pk = String(shop.id);
+  // New bills would go on being saved there, and no list of shops would offer it.
+  if (!isDisabled(shop) && sameId(pk, userStore.user?.invid)) throw new Error(i18n.t('_org.ownShop'));
   await (isDisabled(shop) ? api.enableShop({ pk }) : api.disableShop({ pk }));
   await announceShopChange(userStore, pk);
 }

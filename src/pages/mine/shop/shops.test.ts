@@ -115,9 +115,10 @@ describe('the shop form', () => {
   });
 });
 
-test('a disabled shop leaves the shop picker, and returns when it is enabled', async () => {
+test("a disabled shop leaves the shop picker, and returns when it is enabled; the user's own stays", async () => {
   const list = container.resolve(ShopListViewStore);
-  const operate = async () => list.disableShop((await list.load(true))[1]!);
+  const operate = async (at = 1) => list.disableShop((await list.load(true))[at]!);
+  await expect(operate(0)).rejects.toThrow(/working in this shop/);
   await operate();
   expect((await pickerRows()).shops).not.toContain('意法二店');
   await operate();
