@@ -270,6 +270,27 @@ describe('a new style', () => {
     ]);
   });
 
+  test.each(['before', 'after'])(
+    'that stays on the form can get SKU prices %s its first save',
+    async (when) => {
+      await start({ sc_enableSkuPrice: '1', dres_style_auto_code: '1' });
+      await open();
+      type({ name: 'Cap', stdprice1: '70' });
+      choose('sizeids', '1,2');
+      const enterPrices = () =>
+        store.updateItemPropsForKey('skuPriceDTOList', {
+          paramValue: skuPriceRows().map((row) => (row.sizeId === '2' ? { ...row, stdPrice1: '90' } : row)),
+        });
+      if (when === 'before') enterPrices();
+      await store.save();
+      choose('multiSpecification', '1');
+      if (when === 'after') enterPrices();
+      const { val } = await store.save(true);
+      await open({ id: val });
+      expect(skuPriceRows().map(({ stdPrice1 }) => stdPrice1)).toEqual(['70', '90']);
+    },
+  );
+
   test('copies what the user may not see of the other style', async () => {
     await start({ sc_enableSkuPrice: '1' });
     const bizParams = container.resolve(BizParamsStore);

@@ -306,7 +306,10 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     loaded: Partial<GoodsRecord>,
     stored: Partial<GoodsRecord>,
   ): Partial<GoodsRecord> {
-    return super.merge(mine, this.media.withArrived(loaded, stored), stored);
+    const merged = super.merge(mine, this.media.withArrived(loaded, stored), stored);
+    // A style without prices per SKU is stored without rows, so those of the form are new, changed or not.
+    const isNew = mine.multiSpecification === '1' && !stored.skuPriceDTOList?.length;
+    return isNew ? { ...merged, skuPriceDTOList: mine.skuPriceDTOList } : merged;
   }
 
   /**
