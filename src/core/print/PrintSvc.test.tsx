@@ -327,8 +327,10 @@ describe('labels', () => {
     const { plain, upgradable } = printers;
     const configs = [bluetoothConfig(upgradable, barcode), bluetoothConfig(plain, barcode)];
     const set = await startPrinting([...configs, cloudConfig('L', barcode)]);
+    plain.connectDelayMs = 300;
     await printSvc().showPrintAlertByConfigs(labelRequest(set));
     for (const text of ['L', plain.name, upgradable.name, 'Confirm']) await press(text);
+    await waitFor(() => expect(shownToast()).toBe('Sending data...'));
     await waitFor(() => expect(shownToast()).toBe('Printed'));
 
     expect(sent(barcodeOps.sale, 'printerConfigIds')).toEqual(['3,2,1']);

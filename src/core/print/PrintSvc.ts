@@ -1,5 +1,4 @@
 import { singleton } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
@@ -218,14 +217,13 @@ export class PrintSvc implements PrintConnection {
     const { value: answer } = await runWithLoading(() => this.fetchBarcodes(request));
     if (!answer) return;
     kwlog(`response = ${JSON.stringify(answer)}`);
-    try {
-      request.callBack?.();
-      if (!answer.content) return toast.success(i18n.t('sentToPrinter'));
+    request.callBack?.();
+    if (!answer.content) return toast.success(i18n.t('sentToPrinter'));
+    const print = async () => {
       const printData = await this.handleBarCodeResponsePromise(answer);
       await this.printBarCode({ printData, printerId: request.printerConfigs.find(isBluetooth)?.id });
-    } catch (failure) {
-      alertHelper.alert(failure as PrintFailure);
-    }
+    };
+    await runWithLoading(print, { loading: `${i18n.t('sendingData')}...` });
   }
 
   /** Prints commands over Bluetooth. Offers the settings when there is no printer, and rejects on other failures. */
