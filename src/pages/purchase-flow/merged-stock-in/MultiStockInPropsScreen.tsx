@@ -16,7 +16,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
-import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
+import { askBeforeLeaving, askToDropChanges } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -52,16 +52,30 @@ const MultiStockInProps = observer(function MultiStockInProps({
     { sendsBills: true },
   );
 
-  const openFilter = () =>
+  /** A new search forgets what was entered. Resolves with whether the user wants it. */
+  async function search(change?: () => void): Promise<boolean> {
+    const isSure = await askToDropChanges(choice);
+    if (isSure) {
+      change?.();
+      reload();
+    }
+    return isSure;
+  }
+
+  function openFilter() {
+    const { filterRows } = filterStore;
     showFilterDrawer({
       store: filterStore,
       navigation,
-      onConfirm: reload,
+      async onConfirm() {
+        if (!(await search())) filterStore.resetFilter(filterRows);
+      },
       openPicker(_row, onChosen) {
         onChosen({});
         toast.show(t('notPermitted'));
       },
     });
+  }
 
   function openOrders(sku: ListedSku) {
     const style = list.rows.find(({ lines }) => lines?.includes(sku))?.head;
@@ -101,41 +115,29 @@ const MultiStockInProps = observer(function MultiStockInProps({
         keyboardType={store.params.userStore.usesFullKeyboardForGoods ? 'default' : 'numeric'}
         date={store.date}
         onChangeText={(text) => store.setSearchText(text)}
-        onSubmit={reload}
-        clearContent={() => {
-          store.setSearchText('');
-          reload();
-        }}
-        onDateChange={({ start, end }) => {
-          store.setDate(start, end);
-          reload();
-        }}
+        onSubmit={() => search()}
+        clearContent={() => search(() => store.setSearchText(''))}
+        onDateChange={({ start, end }) => search(() => store.setDate(start, end))}
       />
       <SortBar
         items={store.sortItems}
         rightFilterVisible
         filterCount={filterStore.describeFilters().length}
         onRightFilterClick={openFilter}
-        onItemClick={(item) => {
-          store.onSortItemClick(item);
-          reload();
-        }}
+        onItemClick={(item) => search(() => store.onSortItemClick(item))}
       />
       <View style={styles.list}>
         <LineChoiceList<ListedSku, StyleToReceive>
           choice={choice}
           refreshState={list.refreshState}
-          onHeaderRefresh={reload}
+          onHeaderRefresh={() => search()}
           onFooterRefresh={() => load(false)}
           titles={{ colorName: params.getColorName(), sizeName: params.getSizeName(), num: t('num') }}
           renderHead={(style) => (
             <StyleToReceiveHead
               store={store}
               style={style}
-              onFilterProvider={() => {
-                store.toggleProvider(style);
-                reload();
-              }}
+              onFilterProvider={() => search(() => store.toggleProvider(style))}
             />
           )}
           lineProps={({ colorName, sizeName, restNum }) => ({
