@@ -99,7 +99,7 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
     return askToVoid(this.kind, id);
   }
 
-  protected mayUse(action: ActionKey): boolean {
+  mayUse(action: ActionKey): boolean {
     return mayUseAction(this.kind.detail, action);
   }
 

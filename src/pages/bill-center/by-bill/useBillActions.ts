@@ -30,6 +30,8 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
   const share = (id: string) => shareBill(id, billType);
 
   function print(pk: string) {
+    // The panel and the ticket also offer it where the kind alone can't tell who may print.
+    if (!store.mayUse('print')) return toast.show(t('noPermission'));
     const announce = () => (kind.printEvent ?? kind.event).emit({ pk });
     alertHelper.alertConfirm(t('_bill.askToPrint'), () =>
       printSvc.printBill({ printType, param: printParamOf(kind, pk), callback: announce }, navigation),

@@ -122,7 +122,7 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
     return { clientName, billNo, totalnum: totalNum, totalSum, opTime: optime, invName };
   }
 
-  protected mayUse(action: ActionKey): boolean {
+  mayUse(action: ActionKey): boolean {
     return action === 'print' ? mayUseDelivery('print') : super.mayUse(action);
   }
 

@@ -1,7 +1,10 @@
+import { container } from '@client/base/container/storeContainer';
+import { permissionMap, wmsDeliveryRights } from '@client/contract/permissions';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { saleDeliveryKind as deliveryEvents } from '@/billing/kinds/saleDelivery';
+import { UserStore } from '@/core/session/UserStore';
 import { billNames } from '../../../../local-server/book/billRows';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleDeliveryKind } from '../../../../local-server/book/kinds/saleDelivery';
@@ -44,4 +47,20 @@ test('a batch print without a checked delivery says so', async () => {
   fireEvent.press(await screen.findByText('Print'));
   await screen.findByText(/Please select/);
   expect(currentRoute().name).toBe('SaleDeliverHistory');
+});
+
+test('the panel of a pad refuses to print a delivery without the right to it', async () => {
+  const params = {
+    type: BillCenterItemType.saleDeliver,
+    filterParams: { prodate: { start: '', end: '' } },
+  };
+  const service = await renderPage('BillCenter', params, {
+    login,
+    pad: true,
+    withoutRights: [permissionMap.sendGoods.bill.print.id, wmsDeliveryRights.print.id],
+    beforeOpen: () => container.resolve(UserStore).setValueByCode('landscape_list_split', 0),
+  });
+  fireEvent.press(await screen.findByText(new RegExp(`^#${newestOf(service).billno}`)));
+  fireEvent.press(await screen.findByTestId('bill_detail_print_btn', { includeHiddenElements: true }));
+  await screen.findByText(/permission/, { includeHiddenElements: true });
 });
