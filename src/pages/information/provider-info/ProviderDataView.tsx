@@ -11,6 +11,7 @@ import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { ChartBlock } from '@/components/charts/ChartBlock';
 import { PieChart } from '@/components/charts/PieChart';
 import { RankedBars } from '@/components/charts/RankedBars';
@@ -51,6 +52,9 @@ function ProviderData({ store }: ProviderDataProps) {
   useEffect(() => {
     if (maySee) void loadAll(store);
   }, [store, maySee]);
+  useBillChanges('providers', () => {
+    if (maySee) void loadAll(store);
+  });
 
   if (!maySee) return <NoPermissionView />;
   return (
