@@ -33,6 +33,15 @@ test('a poll that ends tells of the failed tasks once, and prints them again in 
   ).toEqual([]);
 });
 
+test('a task that can not be printed again is named after the retry', async () => {
+  const set = await startPrinting([]);
+  addFailedTasks(set, 2);
+  testService().change(printTaskOps.reprint, { data: { val: [{ success: false, msg: 'Too old' }] } });
+  taskStore().startPolling();
+  await press('Print again');
+  await screen.findByText('Too old');
+});
+
 test('a submission keeps one poll going until its window ends', async () => {
   await startPrinting([]);
   const meta = { pollIntervalSeconds: 0.01, pollTimeoutSeconds: 180 };

@@ -19,6 +19,7 @@ import { computePrintTaskBadge, type PrintTaskBadge } from '@client/print-module
 import {
   buildPrinterStatusAlertMessage,
   pickUnnotifiedFailIds,
+  reprintResultText,
 } from '@client/print-module/task-list/cloudRows';
 import {
   chunkRetryIds,
@@ -187,10 +188,13 @@ export class PrintTaskStore implements CloudPrintTasks {
     }
   }
 
-  /** Rejects at the first call that fails. */
-  async retryIds(ids: readonly PrintTaskId[]): Promise<void> {
-    for (const chunk of chunkRetryIds(ids, this.meta.batchRetrySize)) await this.reprint(chunk);
+  /** Rejects at the first call that fails. The service may still refuse single tasks, as the results say. */
+  async retryIds(ids: readonly PrintTaskId[]): Promise<ReprintResult[]> {
+    const results: ReprintResult[] = [];
+    for (const chunk of chunkRetryIds(ids, this.meta.batchRetrySize))
+      results.push(...(await this.reprint(chunk)));
     await this.refreshSummary();
+    return results;
   }
 
   /** Resolves with the number of cleared tasks. */
@@ -256,7 +260,10 @@ export class PrintTaskStore implements CloudPrintTasks {
         title: i18n.t('_print.task.failed'),
         confirmTitle: i18n.t('_print.task.printAgain'),
       });
-      if (wantsRetry && !this.isDisposed) await runWithLoading(() => this.retryIds(ids));
+      if (!wantsRetry || this.isDisposed) return;
+      const { value: results = [] } = await runWithLoading(() => this.retryIds(ids));
+      const refusals = results.filter(({ success }) => success === false).map(reprintResultText);
+      if (refusals.length) alertHelper.alert([...new Set(refusals)].join('\n'));
     } catch (error) {
       logFailure('失败任务查询失败', error);
     } finally {
