@@ -58,6 +58,7 @@ export function SearchInput(props: SearchInputProps) {
       ) : (
         <ETextInput
           inputRef={input}
+          role="searchbox"
           placeholder={placeholder}
           returnKeyType="done"
           autoCorrect={false}

@@ -19,7 +19,7 @@ import { GlobalData } from '@client/vek-component/provider/GlobalData';
 import { ListControls } from '@client/vek-component/refresh-list/ListControls';
 import { useKitTheme } from '@client/vek-component/theme/useKitTheme';
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect } from 'react';
+import { type Ref, useImperativeHandle, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useHostPages } from '../host/useHostPages';
 import { alertNothingToPick } from './alertNothingToPick';
@@ -38,10 +38,16 @@ interface SearchSelection {
   items: Entity[];
 }
 
+interface WaitingPickingGoodsListProps extends WaitingPickingParams {
+  /** Says whether the user has checked lines or changed quantities, which are lost with the page. */
+  choiceRef?: Ref<{ readonly hasChanges: boolean }>;
+}
+
 /** The goods that a warehouse has to pick. The lines that the user chooses become picking bills or are delivered. */
 export const WaitingPickingGoodsList = withLocalStore(
-  observer(function WaitingPickingGoodsList(params: WaitingPickingParams) {
+  observer(function WaitingPickingGoodsList({ choiceRef, ...params }: WaitingPickingGoodsListProps) {
     const store = useLocalStore<PickingGoodsStore>();
+    useImperativeHandle(choiceRef, () => store.choice, [store]);
     const { navigation } = useHostPages();
     const [form] = useCustomForm<FormValues>();
     const { specifyLocatOn, specifyLocatPageOn } = useSpecifyLocatPriority(params.invInfo?.id);

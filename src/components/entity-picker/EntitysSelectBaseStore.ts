@@ -1,4 +1,5 @@
 import { searchTermOf } from '@client/base/util/appUtils';
+import { hasSameMembers } from '@client/base/util/hasSameMembers';
 import type { Id } from '@client/contract/session';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { pressSortItem, type SortItem } from '@client/vek-component/list/sortItems';
@@ -232,6 +233,11 @@ export abstract class EntitysSelectBaseStore<
     if (changed.checked) this.chosen.set(key, changed);
     else this.chosen.delete(key);
     this.paged.update(row.id, changed);
+  }
+
+  /** The user has checked or unchecked rows of a multiple choice. */
+  get hasChanges(): boolean {
+    return this.canMultiple && !hasSameMembers(this.chosen.keys(), splitIds(this.routeParam.selectIds));
   }
 
   /** The chosen rows in the order of choosing. Preselected keys that match no entity are left out. */

@@ -4,6 +4,7 @@ import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { useSetUp } from '@/hooks/useSetUp';
@@ -28,14 +29,21 @@ export const EntitysSelectScreen = observer(function EntitysSelectScreen<Entity 
   const [openingParams] = useState(params);
   const isSetUp = useSetUp(store, () => store.setRouteParam(openingParams));
   if (!isSetUp) return null;
+  const askToLeave = askBeforeLeaving(store);
 
   return (
     <View style={styles.page}>
       <NavigationHeader
         titleItem={store.title}
         leftItem={
-          navigation.canGoBack() && <HeaderWord text={t('backButton')} onPress={() => navigation.goBack()} />
+          navigation.canGoBack() && (
+            <HeaderWord
+              text={t('backButton')}
+              onPress={() => askToLeave((leave) => leave && navigation.goBack())}
+            />
+          )
         }
+        onGoBack={askToLeave}
         rightItem={<PickerHeaderButtons items={store.navRightItems} navigation={navigation} />}
       />
       <PaneSafeAreaView edges={store.canMultiple ? SIDES : [...SIDES, 'bottom']} style={styles.page}>

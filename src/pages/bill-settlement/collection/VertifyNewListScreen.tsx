@@ -11,6 +11,7 @@ import { useCallback, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DropDownList } from '@/components/drop-down/DropDownList';
 import { splitIds } from '@/components/entity-picker/pickerRow';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
@@ -67,7 +68,12 @@ const VertifyNewList = observer(function VertifyNewList({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('_billing.offset')} needHomeBackItem={false} alwaysShowBackItem />
+      <NavigationHeader
+        titleItem={t('_billing.offset')}
+        needHomeBackItem={false}
+        alwaysShowBackItem
+        onGoBack={askBeforeLeaving(store)}
+      />
       <View style={styles.head}>
         <View style={styles.customer}>
           <EText style={styles.name}>{customerText(params.customer, store.bizParamsStore)}</EText>

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { hasSameMembers } from '@client/base/util/hasSameMembers';
 import type { billPaymentOps, VerifiableBill } from '@client/contract/billPayments';
 import type { ParamsOf } from '@client/contract/operation';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -100,6 +101,10 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
     if (!bill) return;
     if (!this.checked.delete(key)) this.checked.set(key, bill.balance);
     this.updateItemPropsForItem(this.getItemFormModel(bill));
+  }
+
+  get hasChanges(): boolean {
+    return !hasSameMembers(this.checked.keys(), this.routeParam.defaultCheckedIds.map(String));
   }
 
   /** Includes bills that the current rows do not show. */

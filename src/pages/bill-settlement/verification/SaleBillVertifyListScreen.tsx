@@ -7,6 +7,7 @@ import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
@@ -61,6 +62,7 @@ const VertifyListPage = observer(function VertifyListPage({
         titleItem={t('_billing.offset')}
         needHomeBackItem={false}
         alwaysShowBackItem
+        onGoBack={askBeforeLeaving(store)}
         rightItem={<FilterButton count={store.appliedFilters.length} onPress={openFilter} />}
       />
       <PageTableView

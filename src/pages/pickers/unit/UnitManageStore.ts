@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isSameValue } from '@client/base/util/ownChanges';
 import type { DictRow } from '@client/contract/goodsBaseData';
 import { action, makeObservable, observable } from 'mobx';
 import { BASE_UNIT_KEY, type GoodsFormUnit, type UnitSetEntry } from './unitSet';
@@ -27,8 +28,14 @@ export class UnitManageStore {
   /** The base unit comes first. */
   @observable.ref entries: UnitSetEntry[] = [blankEntry(BASE_UNIT_KEY, '1')];
 
+  private opened = this.entries;
+
   constructor() {
     makeObservable(this);
+  }
+
+  get hasChanges(): boolean {
+    return !isSameValue(this.entries, this.opened);
   }
 
   @action setUnits(units: readonly GoodsFormUnit[]): void {
@@ -37,6 +44,7 @@ export class UnitManageStore {
     // The form's keys need not be unique, and the editor addresses entries by key.
     for (const unit of units) if (unit !== base) this.addEntry(entryOf(unit));
     if (this.entries.length === 1) this.addEntry();
+    this.opened = this.entries;
   }
 
   @action addEntry(entry?: UnitSetEntry): void {

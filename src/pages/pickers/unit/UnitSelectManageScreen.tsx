@@ -6,6 +6,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EntitysSelectView } from '@/components/entity-picker/EntitysSelectView';
 import { PickerHeaderButtons } from '@/components/entity-picker/PickerHeaderButtons';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -30,6 +31,7 @@ function UnitPage({ navigation, route }: ScreenProps<'UnitSelectManage'>) {
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('unit')}
+        onGoBack={askBeforeLeaving(manageStore)}
         rightItem={
           !isManaging && <PickerHeaderButtons items={selectStore.navRightItems} navigation={navigation} />
         }

@@ -88,7 +88,8 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
   }
 
   getAutoBackEnable(): LeaveState {
-    return { ...super.getAutoBackEnable(), canBack: !this.counter.hasCounts };
+    const leaving = super.getAutoBackEnable();
+    return { ...leaving, canBack: leaving.canBack && !this.counter.hasCounts };
   }
 
   get bottomSumItems(): SumGroups {

@@ -8,6 +8,7 @@ import { type BillFormItem, BillFormItemType, itemText } from '@/billing/items/b
 import { BillFormEditView } from '@/billing/widgets/form/BillFormEditView';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { Theme } from '@/theme/useTheme';
@@ -43,7 +44,7 @@ export const AgencyForm = observer(function AgencyForm({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={title} needHomeBackItem={false} />
+      <NavigationHeader titleItem={title} needHomeBackItem={false} onGoBack={askBeforeLeaving(store)} />
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <BillFormEditView items={store.items} onItemClick={take} />
         {children}

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isSameValue } from '@client/base/util/ownChanges';
 import type { LogisCompany } from '@client/contract/logisCompanies';
 import { action, makeObservable, observable } from 'mobx';
 import {
@@ -17,6 +18,7 @@ import type { AgencyPayData } from '../sale-bill-form/SaleBillFormStore';
 @injectable()
 export class SaleBillAgencyEditStore {
   @observable.ref items: readonly BillFormItem[] = [];
+  private opened?: AgencyPayData;
 
   constructor() {
     makeObservable(this);
@@ -56,6 +58,11 @@ export class SaleBillAgencyEditStore {
         ...(isAmountHidden && { value: '' }),
       }),
     ];
+    this.opened = this.getAgencyData();
+  }
+
+  get hasChanges(): boolean {
+    return this.opened !== undefined && !isSameValue(this.getAgencyData(), this.opened);
   }
 
   @action setText(item: BillFormItem, text: string) {

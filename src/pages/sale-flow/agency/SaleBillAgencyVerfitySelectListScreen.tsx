@@ -6,6 +6,7 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -33,7 +34,7 @@ const AgencyBillChoice = observer(function AgencyBillChoice({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('codOffset')} />
+      <NavigationHeader titleItem={t('codOffset')} onGoBack={askBeforeLeaving(store)} />
       <PageTableView
         store={store}
         checkbox

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { hasSameMembers } from '@client/base/util/hasSameMembers';
 import type { AgencyBill } from '@client/contract/billPayments';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable } from 'mobx';
@@ -75,6 +76,15 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
 
   @computed get checkItems(): TableListCellItem<AgencyBill>[] {
     return this.rows.filter(({ checked }) => checked);
+  }
+
+  get hasChanges(): boolean {
+    const loaded = this.rows.map(({ key }) => String(key));
+    const checkedBefore = this.param.checkedIds?.filter((id) => loaded.includes(id)) ?? [];
+    return !hasSameMembers(
+      this.checkItems.map(({ key }) => String(key)),
+      checkedBefore,
+    );
   }
 
   get isAllChecked(): boolean {

@@ -130,7 +130,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('sendGoods')}
-        onGoBack={askBeforeLeaving(choice)}
+        onGoBack={askBeforeLeaving(store)}
         rightItem={
           openScanDistribute && (
             <HeaderIcon

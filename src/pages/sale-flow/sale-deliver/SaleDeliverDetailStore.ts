@@ -41,8 +41,7 @@ export class SaleDeliverDetailStore {
   @observable.ref dwxx?: Pick<Customer, 'id' | 'name' | 'addr'>;
   /** The customer's balance; a debt is negative. Missing for users without the right to it, and until it is loaded. */
   @observable balance?: number = undefined;
-  /** The note of a customer's delivery. It starts with the notes of the sales bills. */
-  @observable saleBillRemark = '';
+  @observable private typedRemark?: string = undefined;
   readonly gate = new ScanGate();
   private readonly requests = new LatestRequest();
   private readonly submission = new Submission();
@@ -109,13 +108,21 @@ export class SaleDeliverDetailStore {
     runInAction(() => {
       this.lines = data?.rows ?? [];
       this.hasLoaded = true;
-      const remarks = this.lines.map(({ salesBillRemark }) => salesBillRemark).filter(Boolean);
-      this.saleBillRemark ||= [...new Set(remarks)].join();
     });
   }
 
+  /** The note of a customer's delivery. By default, those of the sales bills. */
+  get saleBillRemark(): string {
+    const remarks = this.lines.map(({ salesBillRemark }) => salesBillRemark).filter(Boolean);
+    return this.typedRemark ?? [...new Set(remarks)].join();
+  }
+
   @action setRemark(text: string): void {
-    this.saleBillRemark = text;
+    this.typedRemark = text;
+  }
+
+  get hasChanges(): boolean {
+    return this.choice.hasChanges || this.typedRemark !== undefined;
   }
 
   /** Fills in all that is owed: of one line, or of every line. */
@@ -164,7 +171,10 @@ export class SaleDeliverDetailStore {
       this.api.saveSaleDeliverDetail,
       { marks: this.choice.chosen.map(({ line }) => line.detId) },
     );
-    this.choice.reset();
+    runInAction(() => {
+      this.choice.reset();
+      this.typedRemark = undefined;
+    });
     const joined = (ids: readonly unknown[]) => [...new Set(ids)].join();
     emitOnBoth('SaleDeliverBillDidChangedEvent', {
       dwId: joined(entries.map(({ dwId }) => dwId)),

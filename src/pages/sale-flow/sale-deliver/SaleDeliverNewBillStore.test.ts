@@ -73,7 +73,10 @@ test.each([
       params,
     );
     expect(await owed()).toEqual([8, 0, 0]);
+    store.setRemark(store.bills.rows[0]!, 'In two parts');
     const config = await store.save(send(2, 0));
+    expect(store.remarkOf(store.bills.rows[0]!)).toBe('');
+    expect(store.hasChanges).toBe(false);
     expect(config).toMatchObject({ listScreen, dwid: ann.id, customerName: 'Ann', title: 'Goods delivered' });
     expect(await owed()).toEqual([6, 0, -2]);
     await store.saveToWaitDeliver(send(3, 0));

@@ -160,6 +160,10 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     this.remarks.set(id, text);
   }
 
+  get hasChanges(): boolean {
+    return this.choice.hasChanges || this.remarks.size > 0;
+  }
+
   /** Loads the first or the next page, or all that is shown again. */
   async load(refresh = true): Promise<void> {
     if (refresh) this.filterStore.moveDatesOn();
@@ -320,7 +324,11 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       : await this.submission.send({ jsonParam: sales(), ...passed }, this.api.saveSaleDeliverDetail, {
           marks,
         });
-    this.forget(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail)));
+    const delivered = groups.flatMap(({ lines }) => lines.map(({ detail }) => detail));
+    this.forget(delivered);
+    runInAction(() => {
+      for (const { bill } of delivered) this.remarks.delete(bill.id);
+    });
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
     return (

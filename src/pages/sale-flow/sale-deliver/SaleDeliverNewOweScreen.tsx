@@ -67,7 +67,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('sendGoods')}
-        onGoBack={askBeforeLeaving(choice)}
+        onGoBack={askBeforeLeaving(store)}
         rightItem={
           <View style={styles.header}>
             {!isSale && userStore.RFIDBill && (

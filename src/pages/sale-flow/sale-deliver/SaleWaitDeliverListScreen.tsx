@@ -89,7 +89,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('_deliver.waiting')}
-        onGoBack={askBeforeLeaving(choice)}
+        onGoBack={askBeforeLeaving(store)}
         rightItem={<FilterButton count={filterStore.describeFilters().length} onPress={openFilter} />}
       />
       <LineChoiceList

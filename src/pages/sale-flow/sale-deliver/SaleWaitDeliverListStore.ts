@@ -130,6 +130,10 @@ export class SaleWaitDeliverListStore {
     for (const each of groups) this.remarks.set(idOf(each), text);
   }
 
+  get hasChanges(): boolean {
+    return this.choice.hasChanges || this.remarks.size > 0;
+  }
+
   /** Delivers what is checked. Resolves with nothing if an earlier attempt was stored, whose response was lost. */
   async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { isOrder } = this;

@@ -16,7 +16,6 @@ import type { SaveExtra } from '@/billing/save/BillSaver';
 import { billBody } from '@/billing/save/billBody';
 import { billMenu, saved } from '@/billing/screen/billMenu';
 import { permittedTargets, STOCK_COPY_TARGETS } from '@/billing/screen/copyAs';
-import type { LeaveState } from '@/billing/screen/useLeaveGuard';
 import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
 import { ShelfMode, shelfItems } from '@/billing/shelf/ShelfMode';
 import { TransferInApi } from '@/core/api/TransferInApi';
@@ -138,11 +137,6 @@ export class TransferInFormStore extends CoreBillFormStore<
 
   get isAllowReturnGoods(): boolean {
     return this.shelf.wmsLocatOnMode === OnShellTypeEnum.None;
-  }
-
-  /** Nothing is lost: the transfer goes on waiting as it was sent. */
-  getAutoBackEnable(): LeaveState {
-    return { ...super.getAutoBackEnable(), canBack: true };
   }
 
   /** The warehouse that receives the goods. */

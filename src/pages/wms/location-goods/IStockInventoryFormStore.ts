@@ -52,9 +52,9 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     return true;
   }
 
-  /** The draft keeps them. */
+  /** The draft keeps counted goods, and the remark with them. */
   override get hasChanges() {
-    return false;
+    return !this.isReadOnly && !this.shoppingCarList.length && this.remark !== '';
   }
 
   protected override get goodsFilter() {

@@ -12,6 +12,7 @@ import { OrdersToPickList } from '@client/vek-wms-modules/waiting-picking/Orders
 import { WaitPickingSetting } from '@client/vek-wms-modules/waiting-picking/showSettingModal';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -40,6 +41,7 @@ export const RequireGoodsPickingScreen = withLocalStore(
     return (
       <HeaderPage
         titleItem={t('pickStockRequests')}
+        onGoBack={askBeforeLeaving(store.choice)}
         rightItem={
           <View style={styles.buttons}>
             <WaitPickingSetting list="requireGoodsPicking" />

@@ -4,6 +4,8 @@ import { permissionMap } from '@client/contract/permissions';
 import { WaitPickingSetting } from '@client/vek-wms-modules/waiting-picking/showSettingModal';
 import { WaitingPickingGoodsList } from '@client/vek-wms-modules/waiting-picking/WaitingPickingGoodsList';
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
+import { askBeforeLeaving, type Editor } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -17,9 +19,17 @@ export const WaitPickingList = observer(function WaitPickingList() {
   const bizParams = useGlobalData(BizParamsStore);
   const permissions = useGlobalData(PermissionSvc);
   const { user } = useGlobalData(UserStore);
+  const choice = useRef<Editor>(null);
   return (
-    <HeaderPage titleItem={i18n.t('toPickStatus')} rightItem={<WaitPickingSetting />}>
+    <HeaderPage
+      titleItem={i18n.t('toPickStatus')}
+      rightItem={<WaitPickingSetting />}
+      onGoBack={(done, quietly) =>
+        askBeforeLeaving({ hasChanges: Boolean(choice.current?.hasChanges) })(done, quietly)
+      }
+    >
       <WaitingPickingGoodsList
+        choiceRef={choice}
         isWmsMode={bizParams.isWmsMode()}
         defaultFold={bizParams.defaultFold()}
         isSaleSeparate={bizParams.getUseSaleSeparate()}

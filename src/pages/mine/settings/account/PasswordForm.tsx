@@ -6,6 +6,7 @@ import { ETextInput } from '@client/vek-component/text/ETextInput';
 import type { PropsWithChildren } from 'react';
 import { useState } from 'react';
 import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SettingRow } from '@/components/setting-rows/SettingRow';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
@@ -53,7 +54,10 @@ export function PasswordForm({ asksOldPassword, onSubmit, children }: PropsWithC
   }
 
   return (
-    <SettingsPage title={t('editPwd')}>
+    <SettingsPage
+      title={t('editPwd')}
+      onGoBack={askBeforeLeaving({ hasChanges: Object.values(typed).some(Boolean) })}
+    >
       <SettingCard>
         {children}
         {asksOldPassword && field('old', t('_settings.oldPassword'))}
