@@ -1,7 +1,7 @@
 import type { Figure } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import { type Bill, type BillKind, idsOf, type LineInput, type SkuIds, skuKey } from '../../book/Bill';
-import { billNames } from '../../book/billRows';
+import { billNames, skuText } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { locationIn } from '../../book/effects';
@@ -16,7 +16,7 @@ import type { Call } from '../../core/answer';
 import { sumOf } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
-import { skus, styles } from '../../seed/goods';
+import { skus } from '../../seed/goods';
 import { locationName, locations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
 import { isInUse } from './isInUse';
@@ -89,12 +89,12 @@ export function refuseMissing(
     const goods = here.find(isSku);
     const free = sumOf([goods && freeNum(goods), ownNum(sku)]);
     if (Number(sumRows(pieces, 'num', isSku)) <= Number(free)) continue;
-    const { code } = set.table(styles).get(sku.styleId);
+    const name = skuText(set, sku);
     const place = locationName(set, offLocatId);
     throw new Refusal(
       Number(free) > 0
-        ? [`${code}在${place}的可用库存只有${free}件`, `Only ${free} of ${code} are free at ${place}.`]
-        : [`${code}在${place}已没有可用库存`, `No more of ${code} is free at ${place}.`],
+        ? [`${name}在${place}的可用库存只有${free}件`, `Only ${free} of ${name} are free at ${place}.`]
+        : [`${name}在${place}已没有可用库存`, `No more of ${name} is free at ${place}.`],
     );
   }
 }

@@ -6,6 +6,7 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isRefusal } from '@client/base/request/KWError';
 import { Submission } from '@client/base/request/Submission';
 import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
@@ -406,12 +407,18 @@ export abstract class LocationGoodsStore {
   }
 
   /** Saves the checked goods. */
-  protected submit<Fields extends object, Answer>(
+  protected async submit<Fields extends object, Answer>(
     fields: Fields,
     request: (fields: Fields & { hashkey: string }) => Promise<Answer>,
   ): Promise<Answer | undefined> {
     const marks = this.checkedRows.map((row) => markOf(this.goodsLocationId, row));
-    return this.submission.send(fields, request, { marks });
+    try {
+      return await this.submission.send(fields, request, { marks });
+    } catch (error) {
+      // Others may have taken some of the goods. The rows must show what is left.
+      if (isRefusal(error)) await this.loadChosen().catch(() => {});
+      throw error;
+    }
   }
 
   /** Whether the code was counted already. Tells the user. */

@@ -8,6 +8,7 @@ import type { NumberChange } from '@client/vek-component/number-input/numberChan
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { approve } from '../../../../local-server/book/approvals';
 import { type BillKind, idsOf, type LineInput, skuKey } from '../../../../local-server/book/Bill';
+import { skuText } from '../../../../local-server/book/billRows';
 import { bookOf, emptyBookOf } from '../../../../local-server/book/bookOf';
 import { goodsAtLocations, numOnShelf } from '../../../../local-server/book/goodsAtLocations';
 import { locationMoveKind } from '../../../../local-server/book/kinds/locationMove';
@@ -151,6 +152,26 @@ test('a move is saved once, also if its response was lost, and leaves the total 
     ['-1', '3'],
     [SHELF.id, '1'],
     [OTHER_SHELF.id, '2'],
+  ]);
+});
+
+test.each([
+  ['put-away', OnShellFormStore],
+  ['move', StockTransferFormStore],
+])('a %s of goods that others have taken meanwhile is refused, and shows what is left', async (_, kind) => {
+  const openForm = () => open<OnShellFormStore | StockTransferFormStore>(kind);
+  const [store, other] = [await openForm(), await openForm()];
+  for (const one of [store, other]) {
+    one.setOnLocat([OTHER_SHELF]);
+    one.changeNum(rowOf(one, 0), 3);
+    one.changeNum(rowOf(one, 1), 4);
+  }
+  other.onCheck(rowOf(other, 0), false);
+  await other.createInvLocatMoveBill();
+  await expect(store.createInvLocatMoveBill()).rejects.toThrow(skuText(set, idsOf(skuAt(1))));
+  expect(store.shoppingCarList.map(({ __realInvNum, __opNum }) => [__realInvNum, __opNum])).toEqual([
+    [3, 3],
+    [1, 4],
   ]);
 });
 
