@@ -87,7 +87,8 @@ test('with select-all on, later pages arrive checked until one row is unchecked'
 
 test('a changed style is reloaded in place, and a new one goes to the top', async () => {
   const { store, set } = await open();
-  await store.load(true);
+  store.filterStore.changeFilterParam('shopId', '2');
+  await sortBy(store, 'Sales: high to low');
   const before = shown(store);
   set.table(styles).change(before[3]!.id, { name: 'Renamed' });
   await store.loadSingle(before[3]!.id);

@@ -46,6 +46,14 @@ export const StyleFlag = { enabled: '0', disabled: '1' } as const;
 
 const SEARCH_LABEL_KEY = 'kLastGoodsListSearchLabel';
 
+/** They depend on the list's shop and period, with which a single style is not requested. */
+const figuresOf = ({ invnum, availableNum, saleNum, ordernum }: GoodsListRow) => ({
+  invnum,
+  availableNum,
+  saleNum,
+  ordernum,
+});
+
 export const idsOf = (rows: readonly GoodsListRow[]): string => rows.map(({ id }) => id).join(',');
 
 interface GoodsQuestion extends ListQuestion {
@@ -226,8 +234,8 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   /**
-   * Reloads one style. One that is new to the list goes to its top, where the user looks for it. One that the
-   * status filter excludes, as after disabling it in its form, leaves the list.
+   * Reloads one style, and keeps the figures of its row. One that is new to the list goes to its top, where the user
+   * looks for it. One that the status filter excludes, as after disabling it in its form, leaves the list.
    */
   async loadSingle(id: Id) {
     const result = await this.api.fetchGoodsList({ jsonparam: { id, shopId: this.userStore.shopId } });
@@ -236,10 +244,12 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     const { flag } = this.filterStore.getFilterParam();
     runInAction(() => {
       if (flag && flag !== record.flag) return this.removeItemForKey(record.id);
-      const others = this.rowsMap.has(record.id) ? [] : [...this.rowsMap];
+      const row = this.rowsMap.get(record.id);
+      const others = row ? [] : [...this.rowsMap];
       if (others.length) this.rowsMap.clear();
-      this.rowsMap.set(record.id, this.getItemFormModel(withMask(record)));
-      for (const [key, row] of others) this.rowsMap.set(key, row);
+      const changed = { ...withMask(record), ...(row && figuresOf(row.originData)) };
+      this.rowsMap.set(record.id, this.getItemFormModel(changed));
+      for (const [key, other] of others) this.rowsMap.set(key, other);
     });
     return result;
   }
@@ -299,7 +309,6 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   async disableBatch(pks: string) {
     const result = await this.api.disableGoods({ pk: pks });
     this.onFlagChanged(pks, StyleFlag.disabled);
-    EventBus.emit(EventTypes.CatalogueChanged);
     return result;
   }
 
@@ -338,5 +347,6 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
       if (row) this.rowsMap.set(id, { ...row, originData: { ...row.originData, flag } });
     }
     this.syncInBackground('dres_style');
+    EventBus.emit(EventTypes.CatalogueChanged);
   }
 }
