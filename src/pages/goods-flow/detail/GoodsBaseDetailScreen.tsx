@@ -1,10 +1,12 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
+import { logFailure } from '@client/base/log/logFailure';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
@@ -44,6 +46,10 @@ const GoodsBaseDetail = observer(function GoodsBaseDetail({ params, parentStore 
   useEvent(DeviceEventEmitter, EventTypes.GoodsDidChangedEvent, (change) => {
     if (!change?.pk || String(change.pk) === store.id)
       store.load().catch((failure) => alertHelper.alert(failure));
+  });
+  // On a pad the list beside this page enables, disables and lists several styles.
+  useEvent(EventBus, EventTypes.CatalogueChanged, () => {
+    store.loadGoodsForm().catch(logFailure('GoodsBaseDetail'));
   });
   useBillChanges('stock', () => store.loadGoodsCurInvNum());
   useUnclearChanges(() => store.load());

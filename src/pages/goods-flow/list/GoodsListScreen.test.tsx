@@ -78,10 +78,14 @@ test('a disabled style is left out of the catalogue after a question, and only i
   await waitFor(() => expect(listed()[1]).toMatchObject({ styleIds: '10040' }));
 });
 
-test('on a pad, prices set for several styles show on the open one', async () => {
+test('on a pad, the open style shows what was changed for several styles', async () => {
   await renderPage('GoodsList', undefined, {
     pad: true,
-    beforeLaunch: ({ state }) => state.accountSet('7001').params.set('sc_enableSkuPrice', '0'),
+    beforeLaunch({ state }) {
+      const { params } = state.accountSet('7001');
+      params.set('sc_enableSkuPrice', '0');
+      params.set('marketed_shop', '1');
+    },
   });
   await pressStyle('10299');
   await screen.findByText('To the bill');
@@ -93,4 +97,14 @@ test('on a pad, prices set for several styles show on the open one', async () =>
   fireEvent.changeText((await screen.findAllByPlaceholderText('Unchanged'))[1]!, '765');
   await pressText('Save');
   await screen.findByText('765');
+
+  await pressText('Done');
+  await pressText('Batch actions');
+  await pressText('Add to catalogue');
+  await waitFor(() => expect(screen.queryByText('Cancel')).toBeNull());
+  await pressStyle('10299');
+  await pressText('Add to catalogue');
+  await screen.findByText('Added to the catalogue');
+  await pressText('Share');
+  await screen.findByText('Share mini program');
 });
