@@ -7,6 +7,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sumField } from '@client/base/math/sumField';
+import { KWError, NetErrorType } from '@client/base/request/KWError';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { Submission } from '@client/base/request/Submission';
 import { getNumRound } from '@client/base/util/appUtils';
@@ -196,6 +197,7 @@ export class ScanInStorageStore {
         asynData,
       },
     );
+    await this.loadProviderRules(bill.dwid);
     runInAction(() => {
       this.originalNum = bill.totalnum;
       this.billType = bill.src || this.billType;
@@ -204,7 +206,6 @@ export class ScanInStorageStore {
       this.fromData = prepared;
       this.submission = new Submission();
     });
-    await this.loadProviderRules();
     this.changeAll(this.withFollowingPrices);
     this.loadedContent = this.content;
   }
@@ -223,11 +224,11 @@ export class ScanInStorageStore {
     return this.submission.mayBeStored;
   }
 
-  private async loadProviderRules(): Promise<void> {
+  private async loadProviderRules(dwid = this.fromData?.dwid): Promise<void> {
     const isLatest = this.ruleLoads.start();
     const all = this.allPriceTypeItems;
     const items = await this.providerPriceRuleSvc
-      .getEffectivePriceTypeItems(this.fromData?.dwid ?? '', all)
+      .getEffectivePriceTypeItems(dwid ?? '', all)
       .catch(() => all);
     if (!isLatest()) return;
     runInAction(() => {
@@ -473,17 +474,20 @@ export class ScanInStorageStore {
 
   /** Reads the response of a save. An empty one is a success. */
   handleSaveComplete(answer: ScanSaveAnswer | undefined): void {
-    if (answer?.error) throw new Error(answer.error);
+    if (answer?.error) throw refusal(answer.error);
     if (answer?.val === 'error') {
       const { mapError } = answer;
       this.changeAll((spu) => ({ ...spu, errTip: mapError?.[spu.providerStyleCode] ?? '' }));
       const reasons = mapError && Object.values(mapError).filter((reason) => reason !== 'KWDynamicModel');
-      throw new Error(reasons ? reasons.join(',\n') : `${i18n.t('scanSaveFailed')}:mapError`);
+      throw refusal(reasons ? reasons.join(',\n') : `${i18n.t('scanSaveFailed')}:mapError`);
     }
     this.dbSvc.syncDataWithTypes(['dres_style', 'dres_style_detail']).catch(() => {});
     DeviceEventEmitter.emit(EventTypes.PUCHASEINSUCCESS);
   }
 }
+
+/** The service has answered, so the bill is not taken for one that may be stored. */
+const refusal = (message: string) => new KWError({ type: NetErrorType.BusinessError, message });
 
 const isCharge = ({ specialFlag }: PreviewStyle) => String(specialFlag) === '1';
 
