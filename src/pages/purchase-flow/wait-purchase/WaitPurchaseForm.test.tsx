@@ -94,7 +94,9 @@ describe('the store', () => {
   ])('with the excess mode %s, 5 pieces of 3 are received as %d', async (mode, num) => {
     const { form } = await open({ pur_in_by_pre_in_allow_exceed: mode });
     const store = await form();
+    expect(store.dropsSurplus).toBe(false);
     store.updateLines((line) => (Number(line.num) > 0 ? { ...line, recvnum: 5 } : line));
+    expect(store.dropsSurplus).toBe(num < 5);
     await store.save();
     expect(service.callsOf(deliveryAheadOps.save).at(-1)?.params['jsonparam']).toMatchObject({
       totalnum: num,

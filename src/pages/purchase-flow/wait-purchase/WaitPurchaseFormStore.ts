@@ -32,6 +32,9 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 /** The value of "pur_in_by_pre_in_allow_exceed" with which no more is received than was delivered. */
 const NO_EXCESS = '2';
 
+const isSurplus = ({ counted, planned }: { counted: number; planned: number }) =>
+  Math.abs(counted) > Math.abs(planned);
+
 type LoadedDelivery = Omit<DeliveryAheadRecord, 'details'> & { details: BillLine[]; balance?: string };
 
 /** Receives goods that a provider has delivered ahead of the purchase bill: what is counted becomes that bill. */
@@ -115,13 +118,22 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
       .join('');
   }
 
+  private get isCapped(): boolean {
+    return this.bizParamStore.value('pur_in_by_pre_in_allow_exceed') === NO_EXCESS;
+  }
+
+  /** More was counted of some goods than is received. */
+  get dropsSurplus(): boolean {
+    return this.isCapped && this.skus.some((line) => isSurplus(this.counter.countsOf(line)));
+  }
+
   /** Returns are counted below 0. */
   private get receivedLines(): BillLine[] {
-    const isCapped = this.bizParamStore.value('pur_in_by_pre_in_allow_exceed') === NO_EXCESS;
     return this.skus.flatMap((line) => {
-      const { counted, planned } = this.counter.countsOf(line);
+      const counts = this.counter.countsOf(line);
+      const { counted, planned } = counts;
       if (!counted) return [];
-      const num = isCapped && Math.abs(counted) > Math.abs(planned) ? planned : counted;
+      const num = this.isCapped && isSurplus(counts) ? planned : counted;
       const total = decimalMath.times(num, numberOf(line.realprice));
       return { ...withCount(line, this.counter.fields, num), recvnum: counted, num, total };
     });

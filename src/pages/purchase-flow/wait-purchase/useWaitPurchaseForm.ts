@@ -21,7 +21,9 @@ function checkReceived({ counter }: WaitPurchaseFormStore): boolean {
 
 function confirmDifferences(store: WaitPurchaseFormStore): boolean | Promise<boolean> {
   const differences = store.preCheckSaveData();
-  return !differences || askToConfirm(`${i18n.t('receiveDespiteDifferences')}\n\n${differences.trimEnd()}`);
+  if (!differences) return true;
+  const surplus = store.dropsSurplus ? `\n\n${i18n.t('_purchase.surplusNotReceived')}` : '';
+  return askToConfirm(`${i18n.t('receiveDespiteDifferences')}\n\n${differences.trimEnd()}${surplus}`);
 }
 
 /** Everything that the page does on which goods are received that were delivered ahead. */
