@@ -1,4 +1,12 @@
-import { type BillBody, BillState, payAccountFields, payWays, ServerBillType } from '@client/contract/bills';
+import {
+  type BillBody,
+  BillState,
+  CHANGED_MEANWHILE,
+  PayState,
+  payAccountFields,
+  payWays,
+  ServerBillType,
+} from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
@@ -13,7 +21,7 @@ import { refuseMissingPoints } from '../points';
 import { refuseChanged } from '../refuseOutdated';
 import { getStockPlace } from '../stockPlaces';
 import { isGiven, readFigure, readLines } from './readLines';
-import { readPayments, readVerifications } from './readSettlement';
+import { amountByCode, readPayments, readVerifications } from './readSettlement';
 import { readTotal } from './readTotal';
 
 /** How the save of one kind of bill differs from the others. */
@@ -99,17 +107,33 @@ const wasPending = (set: AccountSet, version: Id | undefined, { id }: Bill) =>
   bookOf(set).journal.findLast(({ bill }) => bill.id === id && String(bill.version) === String(version))?.bill
     .isPending;
 
+/** Forms never change a payment by code that was made. One that sends another amount was loaded before. */
+const hasMissedCode = ({ version, aggregate_pay: sent }: BillBody, { marks, payments }: Bill) =>
+  marks.codePayment === PayState.paid &&
+  isGiven(version) &&
+  sent !== undefined &&
+  readFigure(sent) !== amountByCode(payments);
+
 /**
  * Refuses an edit after somebody else has changed the bill, or paid or offset another part of it. The user may save all
  * the same, except that a bill can't be held again. A payment leaves the version as it is, so that it does not stop
  * whoever delivers or checks the goods.
  */
-function refuseOutdatedEdit({ set }: Call, { version, seenSettled, invalidflag }: BillBody, stored: Bill) {
+function refuseOutdatedEdit({ set }: Call, body: BillBody, stored: Bill) {
+  const { version, seenSettled, invalidflag } = body;
   const current = { version: String(stored.version), settledByOthers: settledByOthers(bookOf(set), stored) };
   const isOutdated = isGiven(version) && String(version) !== current.version;
   const isSettled = isGiven(seenSettled) && readFigure(seenSettled) !== current.settledByOthers;
   // A disabled bill is refused with that reason.
-  if ((!isOutdated && !isSettled) || stored.state === BillState.disabled) return;
+  if (stored.state === BillState.disabled) return;
+  if (!isOutdated && !isSettled) {
+    if (!hasMissedCode(body, stored)) return;
+    const { billno } = stored;
+    throw new Refusal([`单据${billno}已扫码支付`, `${billno} has been paid by code meanwhile.`], -1, {
+      msgId: CHANGED_MEANWHILE,
+      ...current,
+    });
+  }
   if (stored.isPending || !wasPending(set, version, stored)) refuseChanged(set, stored, current);
   const { billno, kind } = stored;
   const [zh, en] = kind.type === ServerBillType.sale ? ['已销售', 'sold'] : ['已正式保存', 'saved'];

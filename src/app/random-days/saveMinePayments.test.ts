@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { isRefusal, type KWError } from '@client/base/request/KWError';
+import { isStoredAlready } from '@client/base/request/Submission';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { fieldText } from '@/billing/billRecord';
@@ -12,6 +13,7 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { SaleOrderBillFormStore } from '@/pages/sale-flow/sale-order-form/SaleOrderBillFormStore';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
+import { samplePayCodes } from '../../../local-server/areas/sales/codePayments';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { Dice } from '../../../local-server/core/random';
 import { type Amounts, add, change, paid } from './testPayment';
@@ -32,6 +34,7 @@ const starts = [
   'in part',
   'on delivery',
   'by code',
+  'paid by code meanwhile',
   'paid later meanwhile',
   'order with a deposit',
 ] as const;
@@ -194,6 +197,7 @@ class Clerk {
       fieldText(refusal.extErrorInfo, name),
     );
     // An earlier save without a response was stored.
+    if (!version && !isStoredAlready(refusal)) throw refusal;
     if (!version) return this.save(meanwhile, isMerged);
     await form.saveOver(version, settled);
     if (shop.clerks.some((one) => one.isSaved && one.hasCorrected)) this.earlier = paid(shop.correction!);
@@ -218,12 +222,12 @@ async function runBill(start: Start, dice: Dice, people: number, log: (text: str
   if (received) first.enterPayment(`finpay_${way}`, sameValue(money(received)));
   if (start === 'on delivery' && first instanceof SaleBillFormStore)
     first.setAgencyPayData({ finpay_agency: money(TOTAL), logis_dwid: '701' });
-  if (start === 'by code') first.enterPayment('aggregate_pay', sameValue(money(TOTAL)));
+  if (/by code/.test(start)) first.enterPayment('aggregate_pay', sameValue(money(TOTAL)));
   const { pk = '' } = await first.save();
   const shop: Shop = {
     earlier: change({}, way, received),
     later: 0,
-    isExpected: /delivery|code/.test(start),
+    isExpected: ['on delivery', 'by code'].includes(start),
     clerks: [],
   };
 
@@ -233,6 +237,12 @@ async function runBill(start: Start, dice: Dice, people: number, log: (text: str
     await container
       .resolve(SaleFlowApi)
       .saveSalesBillForm({ jsonparam: { action: 'edit', pk, details: [], cash: TOTAL / 100 } });
+    shop.later = TOTAL;
+  }
+  const isPaidByCode = start === 'paid by code meanwhile';
+  if (isPaidByCode) {
+    const authCode = samplePayCodes.paidAtOnce;
+    await container.resolve(SaleFlowApi).saveAggregatePay({ pk, bizType: 1100, authCode });
     shop.later = TOTAL;
   }
   for (const clerk of shop.clerks) {
@@ -250,6 +260,7 @@ async function runBill(start: Start, dice: Dice, people: number, log: (text: str
   const { expected = 0, ...stored } = amountsOf(payments.map(({ way: key, amount }) => [key, amount]));
   const taken = shop.clerks.map(({ books }) => books).reduce(add, shop.correction ?? shop.earlier);
   expect(stored).toEqual(taken);
+  if (isPaidByCode) return expect(expected).toBe(TOTAL);
   const left = Math.max(0, centsOf(total) - paid(taken) - shop.later);
   expect(expected).toBeLessThanOrEqual(left);
   if (shop.isExpected) expect(expected).toBe(left);

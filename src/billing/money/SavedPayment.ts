@@ -337,7 +337,8 @@ export class SavedPayment {
     const open = decimalMath.minus(storedDue, sumAmounts(stored));
     const isCorrected = own.corrections.size > 0 && !isCorrectedTwice(own, stored, storedDue);
     if (isCorrected) entry.correctAside(addAmounts(this.received, own.corrections));
-    const expected = own.expected ?? expectedIn(this.now);
+    // What was expected brings no more money once it was received.
+    const expected = pickAmounts(own.expected ?? expectedIn(this.now), (key) => !this.isReceived(key));
     if (own.money.size || own.expected) this.noteClear(addAmounts(expected, own.money), whole, !own.open);
     const paid = decimalMath.plus(sumAmounts(this.received), sumAmounts(this.now));
     const isKnown = (amount: number) => amount * decimalMath.minus(whole.due, paid) > 0;

@@ -7,6 +7,7 @@ import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { checkMoneyNow, checkRefund } from '@/billing/save/checkPayment';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
@@ -280,6 +281,16 @@ const paidBy = ({ goods }: Shop, pk: string) =>
       .payments.map(({ way, amount }) => [way, amount]),
   );
 
+const leaveToCode: Step = (form, shop) => {
+  leaveUnpaid(form, shop);
+  form.enterPayment('aggregate_pay', sameValue(600));
+};
+/** The customer pays, so that no colleague saves the bill. */
+const payByCode: Step = ({ id: pk }) => {
+  const authCode = samplePayCodes.paidAtOnce;
+  return container.resolve(SaleFlowApi).saveAggregatePay({ pk, bizType: 1100, authCode });
+};
+
 /** The bill has three pieces for 200 each. All questions are answered with the main button. */
 test.each<[string, Step, Step, Step, string[], object]>([
   [
@@ -306,8 +317,27 @@ test.each<[string, Step, Step, Step, string[], object]>([
     [],
     { finpay_cash: '250', finpay_agency: '550' },
   ],
+  [
+    'asks about goods that were added before the customer has paid by code',
+    leaveToCode,
+    payByCode,
+    count(4),
+    ['To collect now: ¥200 by cash'],
+    { aggregate_pay: '600', finpay_cash: '200' },
+  ],
+  [
+    'asks about what was left to a code that the customer has used meanwhile',
+    leaveToCode,
+    payByCode,
+    async (form, shop) => {
+      await count(5)(form, shop);
+      await pay('cash', 100)(form, shop);
+    },
+    ['To collect now, besides what you have entered (Received: ¥100): ¥300 by cash'],
+    { aggregate_pay: '600', finpay_cash: '400' },
+  ],
 ])('"Save mine" %s', async (_, start, theirs, own, questions, expected) => {
-  const shop = await openShop({ sales_agency_mode: '2' });
+  const shop = await openShop({ sales_agency_mode: '2', sales_onlinePay_method: '1' });
   const first = await session.open(SaleBillFormStore);
   await first.chooseCustomer(shop.ann);
   await first.setSkus([shop.line({ num: 3 })]);
@@ -316,7 +346,7 @@ test.each<[string, Step, Step, Step, string[], object]>([
   const mine = await session.open(SaleBillFormStore, pk);
   const colleague = await session.open(SaleBillFormStore, pk);
   await theirs(colleague, shop);
-  await colleague.save();
+  if (theirs !== payByCode) await colleague.save();
   await own(mine, shop);
   const { extErrorInfo } = await mine.save().catch((error) => error);
   await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
