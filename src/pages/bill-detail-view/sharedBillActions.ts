@@ -1,6 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
+import { BillState } from '@client/contract/bills';
 import type { PrintType } from '@client/contract/printTypes';
 import { BillType } from '@/billing/BillType';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
@@ -41,6 +43,20 @@ export const billChanger =
     await onChanged();
   };
 
+/**
+ * Loads the bill again for a copy, which has neither unsaved changes nor what a colleague has corrected since. Changes of a
+ * bill that somebody has voided stay: only a copy can save them. Resolves with false if the user keeps editing.
+ */
+async function mayCopy(store: CoreBillFormStore): Promise<boolean> {
+  const isChanged = !store.getAutoBackEnable().canBack;
+  if (!(await mayLoadAgain(store))) return false;
+  const { ok } = await runWithLoading(async () => {
+    const stored = isChanged ? await store.requestStored(store.id) : undefined;
+    if (!sameId(stored?.invalidflag, BillState.disabled)) await store.loadForm();
+  });
+  return ok;
+}
+
 /** The actions that all saved bills share, on their form or from a list. Each reports its own outcome. */
 export function sharedBillActions(
   store: CoreBillFormStore,
@@ -75,13 +91,11 @@ export function sharedBillActions(
       navigation,
     );
 
-  /** The copy takes the place of the form, and its changes. */
-  const leaving = (action: () => unknown) => async () => (await mayLoadAgain(store)) && action();
   const asSaved = (action: () => unknown) => async () => (await mayUseSaved(store)) && action();
 
   return {
-    copy: leaving(() => copyTo(copySource(), form)),
-    copyAs: leaving(() => copyAs(copySource(), copyTargets)),
+    copy: async () => (await mayCopy(store)) && copyTo(copySource(), form),
+    copyAs: async () => (await mayCopy(store)) && copyAs(copySource(), copyTargets),
     share: asSaved(share),
     print: asSaved(print),
     billETicket: asSaved(() =>

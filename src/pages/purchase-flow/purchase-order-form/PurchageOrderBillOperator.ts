@@ -14,10 +14,10 @@ export class PurchageOrderBillOperator {
     if (!row.key) return void kwlog('getOperator error: billId null');
     const context = { navigation, openCopy: navigation.navigate, onChanged: refresh };
     const actions = savedPurchaseOrderActions(this.store, context);
-    const { byId, loaded } = rowActionRunners(this.store, row.key);
+    const { byId } = rowActionRunners(this.store, row.key);
     return {
-      copy: loaded(actions.copy),
-      copyas: loaded(actions.copyAs),
+      copy: byId(actions.copy),
+      copyas: byId(actions.copyAs),
       editHistory: byId(actions.billChangeHistory),
       end: byId(actions.finish),
     };

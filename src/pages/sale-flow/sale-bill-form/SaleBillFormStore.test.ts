@@ -12,10 +12,12 @@ import { runInAction } from 'mobx';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { BLACK, M, S, TestGoods, WHITE } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
+import { saleKind } from '@/billing/kinds/sale';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
 import { salesOpening } from '@/billing/sales/salesOpening';
+import { voidBill } from '@/billing/save/voidBill';
 import { copyAsDialog } from '@/billing/screen/copyAsDialog';
 import { payments } from '@/billing/testBillSession';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -863,12 +865,15 @@ test.each([
 );
 
 describe('the menu of a saved bill', () => {
-  /** Answers every question with `answer`, and returns them with what the actions open. */
+  /**
+   * Answers every question with `answer`, except that goods without stock are not left out. Returns the questions with what
+   * the actions open.
+   */
   function menuOf(store: SaleBillFormStore, answer: boolean) {
     const asked: unknown[] = [];
     jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((question, yes, no) => {
       asked.push(question);
-      (answer ? yes : no)?.();
+      (answer && !/out of stock/.test(String(question)) ? yes : no)?.();
     });
     const open = jest.fn();
     const navigation = { navigate: open } as unknown as Navigation;
@@ -894,6 +899,37 @@ describe('the menu of a saved bill', () => {
       0,
       1,
     ]);
+  });
+
+  /** The bill has 5 pieces, and the form 9. */
+  test.each<[string, (colleague: SaleBillFormStore, styleId: string) => unknown, number]>([
+    ['as it was saved', () => {}, 5],
+    [
+      'as a colleague has saved it since',
+      (colleague, styleId) => {
+        colleague.skuDidChnagedAtIndex({ num: 3 }, 0, styleId);
+        return colleague.save();
+      },
+      3,
+    ],
+    [
+      'with the changes that only a copy can save, since it was voided',
+      ({ id }) => voidBill(saleKind, id),
+      9,
+    ],
+  ])('copies the bill %s', async (_, change, num) => {
+    const { store, line, styleId } = await setUp();
+    await fill(store, [line({ num: 5 })]);
+    const { pk } = await store.save();
+    const [saved, colleague] = [await openForm(pk), await openForm(pk)];
+    saved.skuDidChnagedAtIndex({ num: 9 }, 0, styleId);
+    await change(colleague, styleId);
+    const { actions, open } = menuOf(saved, true);
+    await actions.copy();
+    await waitFor(() =>
+      expect(open.mock.calls).toEqual([['SaleBillForm', expect.objectContaining({ isFromCopy: true })]]),
+    );
+    expect(open.mock.calls[0]![1].skus.map((copy: BillLine) => Number(copy.num))).toEqual([num]);
   });
 
   test('leads from a return of goods that were not delivered to the owed goods', async () => {

@@ -26,8 +26,8 @@ export class SaleBillOperator {
     return {
       end: byId(actions.finish),
       end_owe: byId(actions.finish),
-      copy: loaded(actions.copy),
-      copyas: loaded(actions.copyAs),
+      copy: byId(actions.copy),
+      copyas: byId(actions.copyAs),
       editHistory: byId(actions.billChangeHistory),
       setInvdisflag: loaded(() => actions.setInvdisflag(isMarked)),
       picking: loaded(actions.wmsPick),

@@ -14,11 +14,11 @@ export class SaleOrderBillOperator {
     if (!row.key) return void kwlog('getOperator error: billId null');
     const context = { navigation, openCopy: navigation.navigate, onChanged: refresh };
     const actions = savedOrderActions(this.store, context);
-    const { byId, loaded } = rowActionRunners(this.store, row.key);
+    const { byId } = rowActionRunners(this.store, row.key);
     return {
       end: byId(actions.finish),
-      copy: loaded(actions.copy),
-      copyas: loaded(actions.copyAs),
+      copy: byId(actions.copy),
+      copyas: byId(actions.copyAs),
       editHistory: byId(actions.billChangeHistory),
       printPreview: byId(actions.printPreview),
     };
