@@ -257,6 +257,8 @@ export interface BillBody
   version?: Figure;
   /** With "edit": the `settledByOthers` of the loaded bill. If it has changed since, the save is refused. */
   seenSettled?: Figure;
+  /** With "edit": that of the loaded bill. If the bill has got one since, the save may not change `finpay_agency`. */
+  agencyReceiptNo?: string;
   /** With "add": the `version` of the loaded bill that this one is made from. See `CHANGED_MEANWHILE`. */
   sourceVersion?: Figure;
   /** "9" parks the bill. Without it a pending bill becomes a valid one. */

@@ -21,7 +21,7 @@ import { agencyReceiptOf } from '../money';
 import { AccountSide, payment } from '../payments';
 import { refuseChanged } from '../refuseOutdated';
 import { belongsTo, verifiableBills } from '../verifiableBills';
-import { readFigure } from './readLines';
+import { isGiven, readFigure } from './readLines';
 
 export const accountFields: Partial<Record<PayWay, PayAccountField>> = payAccountFields;
 
@@ -41,6 +41,25 @@ function refuseIfPaidOver(set: AccountSet, body: BillBody, stored: Bill, payment
     `物流公司已交付该代收款（${receipt.billno}），请先作废后者`,
     `The logistics company has paid over this amount with ${receipt.billno}. Void that one first.`,
   ]);
+}
+
+/**
+ * Names the payment by code or on delivery that was received since the form was loaded, if the save has another amount for
+ * it. Forms never change a payment by code that they know was made.
+ */
+export function describeMissedPayment(set: AccountSet, body: BillBody, stored: Bill): Wording | undefined {
+  const { billno, payments, marks } = stored;
+  if (!isGiven(body.version)) return undefined;
+  const isChanged = (way: PayWay) =>
+    body[way] !== undefined && readFigure(body[way]) !== sumRows(payments, 'amount', { way });
+  if (marks.codePayment === PayState.paid && isChanged('aggregate_pay'))
+    return [`单据${billno}已扫码支付`, `${billno} has been paid by code meanwhile.`];
+  const receipt = isChanged('finpay_agency') && agencyReceiptOf(bookOf(set), stored);
+  if (!receipt || receipt.billno === body.agencyReceiptNo) return undefined;
+  return [
+    `物流公司已交付单据${billno}的代收款（${receipt.billno}）`,
+    `The logistics company has paid over its amount for ${billno} meanwhile (${receipt.billno}).`,
+  ];
 }
 
 /**

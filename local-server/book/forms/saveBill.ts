@@ -2,7 +2,6 @@ import {
   type BillBody,
   BillState,
   CHANGED_MEANWHILE,
-  PayState,
   payAccountFields,
   payWays,
   ServerBillType,
@@ -21,7 +20,7 @@ import { refuseMissingPoints } from '../points';
 import { refuseChanged } from '../refuseOutdated';
 import { getStockPlace } from '../stockPlaces';
 import { isGiven, readFigure, readLines } from './readLines';
-import { amountByCode, readPayments, readVerifications } from './readSettlement';
+import { describeMissedPayment, readPayments, readVerifications } from './readSettlement';
 import { readTotal } from './readTotal';
 
 /** How the save of one kind of bill differs from the others. */
@@ -47,7 +46,7 @@ export interface BillForm {
 const interpreted = new Set<string>([
   ...payWays,
   ...Object.values(payAccountFields),
-  ...'action pk hashkey version seenSettled sourceVersion invalidflag details finpay_verifycode skipMsgIds code msg globalId time'.split(
+  ...'action pk hashkey version seenSettled agencyReceiptNo sourceVersion invalidflag details finpay_verifycode skipMsgIds code msg globalId time'.split(
     ' ',
   ),
 ]);
@@ -107,13 +106,6 @@ const wasPending = (set: AccountSet, version: Id | undefined, { id }: Bill) =>
   bookOf(set).journal.findLast(({ bill }) => bill.id === id && String(bill.version) === String(version))?.bill
     .isPending;
 
-/** Forms never change a payment by code that was made. One that sends another amount was loaded before. */
-const hasMissedCode = ({ version, aggregate_pay: sent }: BillBody, { marks, payments }: Bill) =>
-  marks.codePayment === PayState.paid &&
-  isGiven(version) &&
-  sent !== undefined &&
-  readFigure(sent) !== amountByCode(payments);
-
 /**
  * Refuses an edit after somebody else has changed the bill, or paid or offset another part of it. The user may save all
  * the same, except that a bill can't be held again. A payment leaves the version as it is, so that it does not stop
@@ -127,12 +119,9 @@ function refuseOutdatedEdit({ set }: Call, body: BillBody, stored: Bill) {
   // A disabled bill is refused with that reason.
   if (stored.state === BillState.disabled) return;
   if (!isOutdated && !isSettled) {
-    if (!hasMissedCode(body, stored)) return;
-    const { billno } = stored;
-    throw new Refusal([`单据${billno}已扫码支付`, `${billno} has been paid by code meanwhile.`], -1, {
-      msgId: CHANGED_MEANWHILE,
-      ...current,
-    });
+    const missed = describeMissedPayment(set, body, stored);
+    if (!missed) return;
+    throw new Refusal(missed, -1, { msgId: CHANGED_MEANWHILE, ...current });
   }
   if (stored.isPending || !wasPending(set, version, stored)) refuseChanged(set, stored, current);
   const { billno, kind } = stored;

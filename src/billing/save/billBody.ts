@@ -94,7 +94,10 @@ function moneyFields(form: BodySource, options: BodyOptions, edited?: StoredAtte
     finpay_paysum: form.paywayTotal,
     finpay_balance: form.finpayBalance,
     ...payFields(form.payItems, options),
-    ...(edited?.settledByOthers !== undefined && { seenSettled: edited.settledByOthers }),
+    ...(edited?.settledByOthers !== undefined && {
+      seenSettled: edited.settledByOthers,
+      agencyReceiptNo: edited.agencyReceiptNo,
+    }),
   };
 }
 

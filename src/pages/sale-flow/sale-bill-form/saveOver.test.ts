@@ -281,17 +281,20 @@ const paidBy = ({ goods }: Shop, pk: string) =>
       .payments.map(({ way, amount }) => [way, amount]),
   );
 
-const leaveToCode: Step = (form, shop) => {
-  leaveUnpaid(form, shop);
-  form.enterPayment('aggregate_pay', sameValue(600));
-};
-/** The customer pays, so that no colleague saves the bill. */
-const payByCode: Step = ({ id: pk }) => {
-  const authCode = samplePayCodes.paidAtOnce;
-  return container.resolve(SaleFlowApi).saveAggregatePay({ pk, bizType: 1100, authCode });
-};
+/** As `saveMine`. Answers all questions with the main button, and returns them. */
+async function saveMineAsked(form: SaleBillFormStore) {
+  const { extErrorInfo } = await form.save().catch((error) => error);
+  await form.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+  const ask = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_question, yes) => yes?.());
+  await checkMoneyNow(form, false);
+  await checkRefund(form);
+  const asked = ask.mock.calls.map(([question]) => question);
+  ask.mockRestore();
+  await form.save();
+  return asked;
+}
 
-/** The bill has three pieces for 200 each. All questions are answered with the main button. */
+/** The bill has three pieces for 200 each. */
 test.each<[string, Step, Step, Step, string[], object]>([
   [
     'asks about a debt that both have collected',
@@ -317,8 +320,39 @@ test.each<[string, Step, Step, Step, string[], object]>([
     [],
     { finpay_cash: '250', finpay_agency: '550' },
   ],
+])('"Save mine" %s', async (_, start, theirs, own, questions, expected) => {
+  const shop = await openShop({ sales_agency_mode: '2' });
+  const first = await session.open(SaleBillFormStore);
+  await first.chooseCustomer(shop.ann);
+  await first.setSkus([shop.line({ num: 3 })]);
+  start(first, shop);
+  const { pk = '' } = await first.save();
+  const mine = await session.open(SaleBillFormStore, pk);
+  const colleague = await session.open(SaleBillFormStore, pk);
+  await theirs(colleague, shop);
+  await colleague.save();
+  await own(mine, shop);
+  expect(await saveMineAsked(mine)).toEqual(questions);
+  expect(paidBy(shop, pk)).toEqual(expected);
+});
+
+const api = () => container.resolve(SaleFlowApi);
+const payByCode = (pk: string) =>
+  api().saveAggregatePay({ pk, bizType: 1100, authCode: samplePayCodes.paidAtOnce });
+const payOver = (pk: string) => {
+  const receipt = { action: 'add' as const, hashkey: pk, logis_dwid: '701', details: [], totalmoney: 0 };
+  const jsonparam = { ...receipt, logisVerifysum: 600, logisVerifybillids: pk, finpay_cash: 600 };
+  return api().saveAgencyVerfityForm({ jsonparam });
+};
+const leaveToCode: Step = (form, shop) => {
+  leaveUnpaid(form, shop);
+  form.enterPayment('aggregate_pay', sameValue(600));
+};
+
+/** Nobody else saves the bill, which has three pieces for 200 each. */
+test.each<[string, Step, (pk: string) => unknown, Step, string[], object]>([
   [
-    'asks about goods that were added before the customer has paid by code',
+    'a customer has paid by code',
     leaveToCode,
     payByCode,
     count(4),
@@ -326,7 +360,7 @@ test.each<[string, Step, Step, Step, string[], object]>([
     { aggregate_pay: '600', finpay_cash: '200' },
   ],
   [
-    'asks about what was left to a code that the customer has used meanwhile',
+    'a customer has paid by code, which was to bring more',
     leaveToCode,
     payByCode,
     async (form, shop) => {
@@ -336,7 +370,15 @@ test.each<[string, Step, Step, Step, string[], object]>([
     ['To collect now, besides what you have entered (Received: ¥100): ¥300 by cash'],
     { aggregate_pay: '600', finpay_cash: '400' },
   ],
-])('"Save mine" %s', async (_, start, theirs, own, questions, expected) => {
+  [
+    'a logistics company has paid over what it has collected',
+    collectBy('701'),
+    payOver,
+    count(4),
+    ['To collect now: ¥200 by cash'],
+    { finpay_agency: '600', finpay_cash: '200' },
+  ],
+])('"Save mine" keeps added goods after %s', async (_, start, meanwhile, own, questions, expected) => {
   const shop = await openShop({ sales_agency_mode: '2', sales_onlinePay_method: '1' });
   const first = await session.open(SaleBillFormStore);
   await first.chooseCustomer(shop.ann);
@@ -344,19 +386,9 @@ test.each<[string, Step, Step, Step, string[], object]>([
   start(first, shop);
   const { pk = '' } = await first.save();
   const mine = await session.open(SaleBillFormStore, pk);
-  const colleague = await session.open(SaleBillFormStore, pk);
-  await theirs(colleague, shop);
-  if (theirs !== payByCode) await colleague.save();
+  await meanwhile(pk);
   await own(mine, shop);
-  const { extErrorInfo } = await mine.save().catch((error) => error);
-  await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
-  const ask = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_question, yes) => yes?.());
-  await checkMoneyNow(mine, false);
-  await checkRefund(mine);
-  const asked = ask.mock.calls.map(([question]) => question);
-  ask.mockRestore();
-  expect(asked).toEqual(questions);
-  await mine.save();
+  expect(await saveMineAsked(mine)).toEqual(questions);
   expect(paidBy(shop, pk)).toEqual(expected);
 });
 
