@@ -1738,7 +1738,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   getFormHash(): string {
-    return formHashOf(this.fromItemsMap.values(), [...this.skus, ...this.specialSKUs]);
+    return formHashOf(this.fromItemsMap.values(), [...this.skus, ...this.specialSKUs], this.vertifyData);
   }
 
   get mayBeStored(): boolean {

@@ -7,6 +7,7 @@ import { getFormItem, sameValue } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
 import { newGroup } from '../lines/groups';
 import { testLine } from '../lines/testLines';
+import { PayKey } from '../money/payWays';
 import { useBillDataCache } from '../screen/useBillDataCache';
 import { useLeaveGuard } from '../screen/useLeaveGuard';
 import { billSession, payments, quantities } from '../testBillSession';
@@ -162,6 +163,15 @@ describe('leaving and coming back', () => {
     ['real price', (store) => store.skuDidChnagedAtIndex({ realprice: 9 }, 0, '1', false)],
     ['remark', (store) => store.skuDidChnagedAtIndex({ rem: 'x' }, 0, '1', false)],
     ['charges', (store) => store.setSpecialGoods([{ id: 1, name: 'Freight', value: 5 }])],
+    [
+      'the offset',
+      (store) =>
+        store.saveVertifyData({ finpay_verifysum: 5, finpay_verifybillids: '1' }, { disbaleAutoSum: true }),
+    ],
+    [
+      'the account of a payment',
+      (store) => store.updateFormItemPropsForKey(PayKey.cash, { account: { id: '7', name: 'Till 2' } }),
+    ],
   ])('the fingerprint notices a change of %s', async (_, change) => {
     const store = await session.open();
     await store.setSkus([testLine()]);

@@ -3,6 +3,7 @@ import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine, getSKUKey } from '../lines/billLine';
 import { tagsOf } from '../lines/lineCodes';
 import { unitFactor } from '../money/lineAmount';
+import type { VertifyData } from '../money/payFill';
 import { BalancePayItemKey } from '../money/payWays';
 
 /** The stored-value item follows the customer's balance, which arrives after the bill. */
@@ -22,8 +23,13 @@ const lineHash = (line: BillLine) =>
 export const linesHashOf = (lines: readonly BillLine[]): string => JSON.stringify(lines.map(lineHash).sort());
 
 /** Equal for two states of a form exactly when the user changed nothing. Reordered lines are no change. */
-export const formHashOf = (items: Iterable<BillFormItem>, lines: readonly BillLine[]): string =>
-  [...items]
-    .filter(isEntered)
-    .map(({ paramValue }) => paramValue)
-    .join('_') + linesHashOf(lines);
+export const formHashOf = (
+  items: Iterable<BillFormItem>,
+  lines: readonly BillLine[],
+  { finpay_verifysum: sum, finpay_verifybillids: billIds = '' }: VertifyData,
+): string =>
+  [
+    ...[...items].filter(isEntered).map(({ paramValue, account }) => `${paramValue}${account?.id ?? ''}`),
+    numberOf(sum),
+    billIds,
+  ].join('_') + linesHashOf(lines);

@@ -96,7 +96,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
   /** The put-away method is the one used last, which is read after the order. */
   getFormHash(): string {
     const items = [...this.fromItemsMap.values()].filter(({ key }) => !key.startsWith('wmsLocat'));
-    return formHashOf(items, [...this.skus, ...this.specialSKUs]);
+    return formHashOf(items, [...this.skus, ...this.specialSKUs], this.vertifyData);
   }
 
   getAutoBackEnable(): LeaveState {
