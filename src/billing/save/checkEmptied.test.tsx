@@ -110,6 +110,24 @@ test('a bill without goods that was paid later is not offered to be voided', asy
   await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
 });
 
+test('a bill to which a colleague has added goods meanwhile is not offered to be voided', async () => {
+  const load = await emptyBill(saleKind, saveSale());
+  const stored = await load();
+  const added = testLine({ sku: '10001_2_4', price: 70 });
+  await saveSale({
+    ...stored,
+    action: 'edit',
+    details: [...stored.details, added],
+    totalsum: 120,
+    finpay_cash: 120,
+  })();
+  await pressText('Save');
+  await pressText('Paid back: ¥50');
+  await pressText('Save mine');
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+  expect(await load()).toMatchObject({ invalidflag: '0', totalsum: '70', finpay_cash: '70' });
+});
+
 test('money that is handed out in another way than it came stays on the bill', async () => {
   const load = await emptyBill(saleKind, saveSale({ dwid: '2002', finpay_cash: 0, finpay_weixinpay: 50 }));
   fireEvent.press(screen.getByTestId('amount_finpay_cash'));

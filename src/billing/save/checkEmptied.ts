@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
@@ -65,6 +66,8 @@ export async function checkEmptied(
   });
   if (!ok) return false;
   const { bill, refusal } = value;
+  // The save names what a colleague has changed. The bill may have goods again.
+  if (bill.version && !sameId(bill.version, store.getModel().version)) return true;
   const received = receivedOn(bill);
   const question = refusal ?? voidQuestion(store.showsMoney ? paymentsOn(bill) : [], kind.side);
   const answer = await askWhatToDo(`${t('noGoodsLeft')}\n${question}`, {
