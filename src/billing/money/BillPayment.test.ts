@@ -243,6 +243,15 @@ test('a saved payment counts as untouched', async () => {
   expect(isUntouched(store)).toBe(true);
 });
 
+test('a role that may not change payments takes money on a saved bill, but does not correct what was received', async () => {
+  const saved = await reload(await billOf([goods(100), type('cash', '60')]));
+  expect(saved.mayCorrectPayments).toBe(true);
+  saved.bizParamStore.updateRoleParam('sale_allow_modify_pagmoney', '0');
+  expect([saved.mayCorrectPayments, saved.earlierPayments]).toEqual([false, 'Cash ¥60']);
+  type('cash', '40')(saved);
+  expect([payments(saved), await checkMoneyNow(saved, false)]).toEqual([{ cash: 100 }, true]);
+});
+
 test('a payment by code that the customer has not made yet does not change hands with a save', async () => {
   const store = await billOf([goods(100), leaveUnpaid]);
   store.enterPayment('aggregate_pay', sameValue('100'));

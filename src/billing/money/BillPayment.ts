@@ -316,13 +316,19 @@ export class BillPayment {
     return this.form.bizParamStore.isIndepedentPayBill();
   }
 
-  get disableAutoSum(): boolean {
-    const { billType, bizParamStore, appStore } = this.form;
-    const isForbidden =
-      [BillType.Sale, BillType.SaleOrder].includes(billType) &&
-      bizParamStore.hasRoleParamPermission('sale_allow_modify_pagmoney').val === '0';
+  /** The user's role may not change what sales have received. */
+  private get isFixedByRole(): boolean {
+    const { billType, bizParamStore } = this.form;
     return (
-      isForbidden ||
+      [BillType.Sale, BillType.SaleOrder].includes(billType) &&
+      bizParamStore.hasRoleParamPermission('sale_allow_modify_pagmoney').val === '0'
+    );
+  }
+
+  get disableAutoSum(): boolean {
+    const { bizParamStore, appStore } = this.form;
+    return (
+      this.isFixedByRole ||
       bizParamStore.value('sales_cash_autosum') === String(BillPayWayType.none) ||
       !appStore.isVEK
     );
@@ -472,7 +478,7 @@ export class BillPayment {
 
   /** Bills that only others have paid have nothing to correct. */
   get mayCorrect(): boolean {
-    return this.received.size > 0 || Boolean(this.saved?.isCorrected);
+    return !this.isFixedByRole && (this.received.size > 0 || Boolean(this.saved?.isCorrected));
   }
 
   /** What the earlier payments were, if what was entered now corrects them. */
