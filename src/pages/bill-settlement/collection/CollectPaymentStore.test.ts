@@ -91,6 +91,13 @@ test('bills that turn a payment into a refund negate the sent amounts and reset 
   expect(store.shouldReceivableText).toBe('Due on this bill ¥60 - Offset amount ¥80');
 });
 
+test('chosen bills are input that leaving the page would lose', async () => {
+  const { store } = await openStore('-60');
+  expect(store.hasChanges).toBe(false);
+  store.setVertifyData({ finpay_verifysum: 60, finpay_verifybillids: '7' });
+  expect(store.hasChanges).toBe(true);
+});
+
 test('a press on a pay way moves the amount of the only other one in use to it, also that of the logistics company', async () => {
   const { store, item, press } = await openStore('-60', { sales_agency_mode: '2' });
   store.setAgencyPayData({ finpay_agency: '45', logis_dwid: 3, show_logis_dwid: 'Swift' });

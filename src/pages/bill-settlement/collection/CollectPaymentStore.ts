@@ -284,9 +284,11 @@ export class CollectPaymentStore {
 
   /** Input that would be lost with the page. A bill form keeps its own payment. */
   get hasChanges(): boolean {
-    const { payTotal, hasInvalidAmount, chargeMoney, remark, fileIds } = this;
+    const { routeParam, payTotal, hasInvalidAmount, chargeMoney, remark, fileIds, vertifyData } = this;
+    const hasOtherBills = vertifyData !== routeParam.vertifyData;
     return (
-      !this.routeParam.isFromBill && Boolean(payTotal || hasInvalidAmount || chargeMoney || remark || fileIds)
+      !routeParam.isFromBill &&
+      Boolean(payTotal || hasInvalidAmount || chargeMoney || remark || fileIds || hasOtherBills)
     );
   }
 
