@@ -1688,8 +1688,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @action restoreDraft(draft: DraftRecord) {
     this.takeContent(draft);
     this.billSubmission.restore(draft);
-    this.draft.arm();
+    this.draft.takeBack();
     this.cacheFormData();
+  }
+
+  /** Takes back the draft of the held bill that the form has loaded: as a new bill, whose save changes the held one. */
+  @action resumeHeld(draft: DraftRecord) {
+    this.resetModelAfterSaved();
+    this.restoreDraft(draft);
   }
 
   /** Replaces what the user can enter. */
@@ -1708,6 +1714,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.isEdit ? this.getFormHash() !== this.formHash : holdsInput(draft);
   }
 
+  fitsBill({ storedAttempt }: DraftRecord): boolean {
+    return !this.isFromPending || sameId(storedAttempt?.pk, this.id);
+  }
+
   cacheFormData() {
     this.draft.cacheFormData();
   }
@@ -1717,12 +1727,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   forceCleanCache() {
     this.draft.forceCleanCache();
   }
-  /** Makes a bill from the pending list keep a draft once it is changed, unless the device keeps that of another bill. */
-  async initLocalCache(): Promise<void> {
-    const { id } = this;
+  /** Makes a bill from the pending list keep a draft once it is changed. */
+  initLocalCache() {
     this.draft.disarm();
-    const isOthers = await this.draft.isOfAnother(id);
-    if (id === this.id) this.draft.isOthers = isOthers;
   }
   startTimer() {
     this.draft.startTimer();

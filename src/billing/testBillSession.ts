@@ -25,10 +25,9 @@ export function billSession() {
     service = await TestService.start();
   });
   afterEach(async () => {
-    for (const store of stores.splice(0)) {
-      store.draft.cancelTimer();
-      await keyValueStore.remove(store.cacheFormKey);
-    }
+    for (const store of stores.splice(0)) store.draft.cancelTimer();
+    const drafts = (await keyValueStore.keys()).filter((key) => key.startsWith('CacheForm-'));
+    await Promise.all(drafts.map((key) => keyValueStore.remove(key)));
     jest.restoreAllMocks();
     jest.useRealTimers();
   });

@@ -16,6 +16,8 @@ const takenKeys = new Set<string>();
 /** Ends the question about each key. */
 const questions = new Map<string, (isFree: boolean) => void>();
 
+const isMine = (key: string) => key.endsWith(`@${tabId}`) || takenKeys.has(key);
+
 channel.subscribe((message) => {
   const { key, askedBy, isInUse } = message;
   if (isInUse) {
@@ -23,13 +25,13 @@ channel.subscribe((message) => {
     return;
   }
   // Of two tabs that ask at the same time, the older one gets the key.
-  const isOwn = key.endsWith(`@${tabId}`) || takenKeys.has(key) || (questions.has(key) && tabId < askedBy);
-  if (isOwn) channel.send({ ...message, isInUse: true });
+  if (isMine(key) || (questions.has(key) && tabId < askedBy)) channel.send({ ...message, isInUse: true });
 });
 
 export const ownKey = (key: string) => `${key}@${tabId}`;
 
 export async function takeOver(key: string): Promise<boolean> {
+  if (isMine(key)) return true;
   const isFree = await new Promise<boolean>((resolve) => {
     questions.set(key, resolve);
     channel.send({ key, askedBy: tabId });

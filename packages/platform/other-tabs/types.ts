@@ -8,8 +8,8 @@ export interface OtherTabs {
   /** The storage key that only this tab uses in place of `key`. It changes when the page is reloaded. */
   ownKey(key: string): string;
   /**
-   * Whether no open tab uses the other tab's key `ownKey` any more. It then belongs to this tab, so of several tabs that
-   * ask only one gets it. Takes half a second if the other tab is closed.
+   * Whether no other open tab uses `ownKey`. It then belongs to this tab, so of several tabs that ask only one gets it.
+   * Takes half a second for the key of a closed tab.
    */
   takeOver(ownKey: string): Promise<boolean>;
 }

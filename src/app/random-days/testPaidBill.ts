@@ -233,18 +233,19 @@ export class PaidBill {
   }
 
   async open(pk: unknown, isFromPending = false) {
+    this.form.forceCleanCache();
     this.close();
     this.openNew();
     this.form.setID(String(pk));
     this.form.isFromPending = isFromPending;
     await this.form.loadForm();
-    if (isFromPending) await this.form.initLocalCache();
+    if (isFromPending) this.form.initLocalCache();
   }
 
   /** What the form still loads must not write its draft again. */
   private close() {
     this.form.draft.cancelTimer();
-    this.form.draft.isOthers = true;
+    this.form.draft.cacheFormData = () => {};
   }
 
   /** Leaves no draft behind. */

@@ -1,13 +1,9 @@
-import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
-import { recordOf } from '@client/base/storage/shapes';
-import { sameId } from '@client/base/util/sameId';
-import { otherTabs } from '@client/platform/other-tabs';
 import { enteredFields } from '../items/BillItems';
 import { buildBillLog, type LogSummary } from './changeLog';
 import { type DraftRecord, holdsInput } from './draftRecord';
 import { type DraftTimer, deferDraftTimerStart, stopDraftTimer } from './draftTimer';
-import { takeOverDraft } from './takeOverDraft';
+import { findDraft, newDraftKey } from './storedDrafts';
 
 const TIMER_PERIOD_MS = 1000;
 const SCHEDULE_DELAY_MS = 300;
@@ -18,6 +14,8 @@ export interface DraftSource<Draft extends DraftRecord = DraftRecord> {
   buildDraft(): Draft;
   /** Whether leaving the bill would lose input. */
   holdsUnsavedInput(draft: Draft): boolean;
+  /** Whether a stored draft belongs to the bill that the form has opened. Any fits a new bill. */
+  fitsBill(draft: DraftRecord): boolean;
 }
 
 /** Values that differ whenever the serialised record may. */
@@ -33,22 +31,20 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
   timerWasRunning = false;
   /** The text of the last record seen. */
   realtimeStorageCacheStr = '';
-  /** Armed: the stored draft is this form's, and every change is written. */
+  /** Armed: every change is written. */
   needLocalCache = false;
   /** The service holds this bill already, so `stopTimer` removes the draft. */
   dropOnStop = false;
-  /** The device keeps the draft of another bill, which this form neither replaces nor removes. */
-  isOthers = false;
   /** Settles when the last write has ended, also after a failure. */
   written: Promise<void> = Promise.resolve();
 
-  /** Where this bill's draft was written: its key changes when the user is moved to another shop. */
-  private readonly writtenKeys = new Set<string>();
+  /** Where this bill's draft is stored, by `cacheFormKey`, which changes when the user is moved to another shop. */
+  private readonly keys = new Map<string, string>();
+  /** Where the draft was found that the form has loaded last. */
+  private foundKey?: string;
   private summary?: LogSummary;
   private signature: unknown[] = [];
   private scheduled?: ReturnType<typeof setTimeout>;
-  /** Runs while the stored draft is put aside. */
-  private moving?: Promise<void>;
 
   constructor(private readonly source: DraftSource<Draft>) {}
 
@@ -67,11 +63,11 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
       this.needLocalCache ||= this.source.holdsUnsavedInput(record);
       if (!this.needLocalCache) return;
       this.logBillChange(record, text);
-      if (this.isOthers) return;
-      const { key } = this;
-      this.writtenKeys.add(key);
-      const save = () => localStorage.save({ key, data: record });
-      this.written = (this.moving ? this.moving.then(save) : save()).catch((error) => this.failed(error));
+      const key = this.keyOfBill();
+      const write = holdsInput(record)
+        ? localStorage.save({ key, data: record })
+        : localStorage.remove({ key });
+      this.written = write.catch((error) => this.failed(error));
     } catch (error) {
       this.failed(error);
     }
@@ -105,74 +101,46 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     stopDraftTimer(this);
   }
 
-  /** This tab's draft, or else one that was put aside or that a closed tab has left. */
+  /** The latest draft that fits the form, unless another browser tab uses it. */
   async loadCacheFormData(): Promise<Draft | undefined> {
-    const draft = await this.load();
-    if (draft) return draft;
-    await takeOverDraft(this.source.cacheFormKey).catch((error) => kwlog(`takeOverDraft: ${error}`));
-    return this.load();
-  }
-
-  private load(): Promise<Draft | undefined> {
-    return loadStored(this.key, recordOf<Draft>());
-  }
-
-  /** Whether the device keeps the draft of another bill than the stored one with this id. */
-  async isOfAnother(id: string): Promise<boolean> {
     await this.written;
-    const draft = await this.load();
-    return draft !== undefined && holdsInput(draft) && !sameId(draft.storedAttempt?.pk, id);
+    const isWanted = (draft: DraftRecord) => holdsInput(draft) && this.source.fitsBill(draft);
+    const found = await findDraft(this.source.cacheFormKey, isWanted).catch((error) =>
+      kwlog(`findDraft: ${error}`),
+    );
+    this.foundKey = found?.key;
+    return found?.draft as Draft | undefined;
   }
 
-  /**
-   * Makes room for a new bill that opens with lines. The draft of the bill before is offered after this one is saved or
-   * dropped. There is one such place: a draft that is in it already stays there.
-   */
-  putAside(): void {
-    const { key } = this;
-    const asideKey = `${key}@aside`;
-    const move = async () => {
-      await this.written;
-      const draft = await this.load();
-      if (!draft || !holdsInput(draft) || (await loadStored(asideKey, recordOf<Draft>()))) return;
-      await localStorage.save({ key: asideKey, data: draft });
-      await localStorage.remove({ key });
-    };
-    const moving = move()
-      .catch((error) => kwlog(`put the draft aside: ${error}`))
-      .finally(() => {
-        if (this.moving === moving) this.moving = undefined;
-      });
-    this.moving = moving;
-  }
-
-  /** Leaves the stored draft alone until the bill holds unsaved input. */
+  /** The form has another bill, which is written once it holds unsaved input. */
   disarm() {
     this.unschedule();
     this.forgetLastRecord();
     this.needLocalCache = false;
     this.dropOnStop = false;
-    this.isOthers = false;
     this.summary = undefined;
-    this.writtenKeys.clear();
+    this.keys.clear();
+    this.foundKey = undefined;
   }
 
-  /** Removes the stored draft, unless it is another bill's, and disarms. */
+  /** Removes the bill's draft or, if it has none, the one that the form has loaded. Then disarms. */
   forceCleanCache() {
-    const { isOthers } = this;
-    const keys = new Set([...this.writtenKeys, this.key]);
+    const keys = this.keys.size ? [...this.keys.values()] : [this.foundKey];
     this.disarm();
-    if (isOthers) return;
-    const remove = async () => {
-      await Promise.all([...keys].map((key) => localStorage.remove({ key }).catch(() => {})));
-    };
-    this.written = this.moving ? this.moving.then(remove) : remove();
+    const removals = keys.map((key) => key && localStorage.remove({ key }).catch(() => {}));
+    this.written = Promise.all(removals).then(() => {});
   }
 
-  /** Makes the stored draft this form's from the next write on. */
+  /** From the next write on, every change is written. */
   arm() {
     this.forgetLastRecord();
     this.needLocalCache = true;
+  }
+
+  /** The form has taken the draft back that it has loaded. */
+  takeBack() {
+    this.arm();
+    if (this.foundKey) this.keys.set(this.source.cacheFormKey, this.foundKey);
   }
 
   logBillChange(record: DraftRecord, text: string) {
@@ -181,9 +149,11 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     this.summary = summary;
   }
 
-  /** Each browser tab has its own draft. */
-  private get key(): string {
-    return otherTabs.ownKey(this.source.cacheFormKey);
+  private keyOfBill(): string {
+    const { cacheFormKey } = this.source;
+    const key = this.keys.get(cacheFormKey) ?? newDraftKey(cacheFormKey);
+    this.keys.set(cacheFormKey, key);
+    return key;
   }
 
   /** The next tick tries again. */

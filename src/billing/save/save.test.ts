@@ -509,12 +509,15 @@ test('parking a bill that was taken up leaves a new, empty one', async () => {
   expect([store.id, store.isEdit, store.skus, store.pendingBillSaves]).toEqual(['', false, [], 1]);
 });
 
-test('a pending bill that was taken up leaves a draft only if it was changed', async () => {
+test('a pending bill leaves a draft only if it was changed, beside that of a half-written bill', async () => {
   const first = await session.open();
   await fill(first);
   const { pk } = await first.save({ invalidflag: '9' });
+  await fill(first);
+  first.cacheFormData();
   const store = await load(pk);
-  await store.initLocalCache();
+  store.isFromPending = true;
+  store.initLocalCache();
   const draftAfter = async (change = () => {}) => {
     store.startTimer();
     change();
@@ -525,6 +528,8 @@ test('a pending bill that was taken up leaves a draft only if it was changed', a
   expect(await draftAfter()).toBeUndefined();
   const styleId = store.skus[0]!.mat_propdres_styleid;
   expect(await draftAfter(() => store.skuDidChnagedAtIndex({ num: 7 }, 0, styleId))).toBeDefined();
+  store.forceCleanCache();
+  expect(await session.reopen().loadCacheFormData()).toMatchObject({ hashkey: first.hashkey });
 });
 
 test('a held bill that comes back from its draft can be opened again after a colleague has changed it', async () => {
@@ -532,7 +537,7 @@ test('a held bill that comes back from its draft can be opened again after a col
   await fill(first);
   const { pk } = await first.save({ invalidflag: '9' });
   const killed = await load(pk);
-  await killed.initLocalCache();
+  killed.initLocalCache();
   killed.updateFormItemPropsForKey('remark', sameValue('Call first'));
   killed.cacheFormData();
 

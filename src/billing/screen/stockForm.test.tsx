@@ -133,7 +133,7 @@ test('a new nonce hands lines to the open form; other parameters open it again',
   opened.unmount();
 });
 
-test('a copied bill keeps a draft of its own, and leaves that of a half-written one', async () => {
+test('each half-written bill keeps a draft of its own, and the last one is offered first', async () => {
   // The drafts of the tests before.
   await keyValueStore.clear();
   await open();
@@ -153,6 +153,8 @@ test('a copied bill keeps a draft of its own, and leaves that of a half-written 
   }
   store.updateFormItemPropsForKey('invidref', { value: 'Dock', paramValue: '3' });
   await store.save();
+  expect(await draftStyles()).toEqual(['2']);
+  store.forceCleanCache();
   expect(await draftStyles()).toEqual(['1']);
 });
 

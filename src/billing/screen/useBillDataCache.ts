@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { useEffect } from 'react';
-import { type DraftRecord, holdsInput, isUnanswered } from '../draft/draftRecord';
+import { type DraftRecord, isUnanswered } from '../draft/draftRecord';
 import { type PausableForm, useDuoBillTimerPause } from './useDuoBillTimerPause';
 
 export interface DraftForm<Draft extends DraftRecord> extends PausableForm {
@@ -20,6 +20,12 @@ export interface DraftOffer<Draft> {
   question?: string;
   /** Runs after a confirmed restore; its failure is logged. */
   afterRestore?(draft: Draft): unknown;
+}
+
+/** The question whether to take a draft back. It names the partner, since the page may have been opened for another one. */
+export function draftQuestion({ customer, sent }: DraftRecord, question: string): string {
+  const asked = isUnanswered(sent) ? i18n.t('continueUnanswered') : question;
+  return customer?.name ? punctuate`${customer.name}：${asked}` : asked;
 }
 
 /**
@@ -49,19 +55,15 @@ export function offerDraft<Draft extends DraftRecord>(
   };
 
   const asked = store.loadCacheFormData().then((draft) => {
-    // The page may have been opened for another partner.
-    const partner = draft?.customer?.name;
-    const asks = isUnanswered(draft?.sent) ? i18n.t('continueUnanswered') : question;
-    const named = partner ? punctuate`${partner}：${asks}` : asks;
-    if (!draft || !holdsInput(draft) || !applies()) return startEmpty();
+    if (!draft || !applies()) return startEmpty();
     const leave = (start: () => void) => () => {
       if (!applies()) return;
       start();
       // It may be stored. A user who enters it again would save a second bill.
       if (isUnanswered(draft.sent)) alertHelper.alert(i18n.t('lastSaveUnanswered'));
     };
-    alertHelper.alertConfirm(named, () => restore(draft), leave(startEmpty), {
-      // The stored draft stays for the next time, unless this bill gets input.
+    alertHelper.alertConfirm(draftQuestion(draft, question), () => restore(draft), leave(startEmpty), {
+      // The stored draft stays for the next time.
       onBackKey: leave(() => store.startTimer()),
     });
   });

@@ -12,7 +12,7 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
 import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
-import { offerDraft } from './useBillDataCache';
+import { draftQuestion, offerDraft } from './useBillDataCache';
 import { useDuoBillTimerPause } from './useDuoBillTimerPause';
 import { useShopMove } from './useShopMove';
 
@@ -53,24 +53,31 @@ interface Opened {
   withdraw(): void;
 }
 
-/** Offers what the user has left on a saved bill, and starts the draft timer. */
+/** Offers what the user has left on a saved or held bill, and starts the draft timer. */
 async function offerInput(
   store: CoreBillFormStore,
-  resume: (draft: DraftRecord) => void,
   isCurrent: () => boolean,
+  answers: { resume(draft: DraftRecord): void; goOn?(): void },
 ) {
   const draft = await store.loadCacheFormData();
-  const goOn = (step?: () => void) => () => {
+  const then = (step?: () => void) => () => {
     if (!isCurrent()) return;
     step?.();
     store.startTimer();
   };
-  if (!draft || !isCurrent()) return goOn()();
+  if (!draft || !isCurrent()) return then(answers.goOn)();
+  const decline = () => {
+    store.forceCleanCache();
+    answers.goOn?.();
+  };
   alertHelper.alertConfirm(
-    i18n.t('continueUnsavedBill'),
-    goOn(() => resume(draft)),
-    goOn(() => store.forceCleanCache()),
-    { onBackKey: goOn() },
+    draftQuestion(draft, i18n.t('continueUnsavedBill')),
+    then(() => {
+      answers.resume(draft);
+      store.draft.takeBack();
+    }),
+    then(decline),
+    { onBackKey: then(answers.goOn) },
   );
 }
 
@@ -96,12 +103,17 @@ function openSaved(
   void runWithLoading(work, { failure }).then(async () => {
     if (!store.formModel || !isCurrent) return;
     store.setShowConfirm(true);
-    if (steps.resume) await offerInput(store, steps.resume, () => isCurrent);
+    const { resume } = steps;
+    if (resume) return offerInput(store, () => isCurrent, { resume });
     if (!isPending) return;
-    await store.initLocalCache();
-    if (!isCurrent) return;
-    store.startTimer();
-    void logged('afterPendingLoaded', () => steps.afterPendingLoaded?.());
+    store.initLocalCache();
+    await offerInput(store, () => isCurrent, {
+      resume(held) {
+        store.resumeHeld(held);
+        void logged('repriceMissingPrices', () => store.repriceMissingPricesAfterRestore());
+      },
+      goOn: () => void logged('afterPendingLoaded', () => steps.afterPendingLoaded?.()),
+    });
   });
   return {
     withdraw() {
@@ -133,10 +145,7 @@ function openNew(
   whenFocused: () => Promise<void>,
 ): Opened | undefined {
   const takesLines = Boolean(params.skus?.length);
-  if (takesLines) {
-    store.draft.putAside();
-    takeOver(store, params, steps);
-  }
+  if (takesLines) takeOver(store, params, steps);
   void logged('afterNew', () => steps.afterNew?.());
   if (takesLines) return undefined;
   let isOpen = true;

@@ -10,6 +10,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { logIn } from '@/app/testing/logIn';
 import { currentRoute, killAndRelaunch, renderPage } from '@/app/testing/renderPage';
+import { BillDraft } from '@/billing/draft/BillDraft';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
@@ -128,12 +129,12 @@ async function restoreDraft() {
   await screen.findByTestId(`spu_${COAT}`);
 }
 
-/** The form reads the draft and, finding none to offer, removes its key. */
+/** The form starts its timer once it has found no draft to offer. */
 async function expectNoDraftOffered() {
-  const remove = jest.spyOn(localStorage, 'remove');
+  const start = jest.spyOn(BillDraft.prototype, 'startTimer');
   await openNewBill();
-  await waitFor(() => expect(remove).toHaveBeenCalledWith({ key: expect.stringMatching(/^CacheForm-/) }));
-  remove.mockRestore();
+  await waitFor(() => expect(start).toHaveBeenCalled());
+  start.mockRestore();
   expect([screen.queryByText(DRAFT_QUESTION), screen.queryByTestId(`spu_${COAT}`)]).toEqual([null, null]);
 }
 
@@ -180,13 +181,18 @@ describe('a lost response', () => {
 });
 
 describe('a held bill that is taken up', () => {
-  test('and changed before the app is killed is sold once', async () => {
-    await open(() => holdBill(shop.ann));
+  test('and changed before the app is killed comes back with the changes, and is sold once', async () => {
+    let held: SaleBillFormParams = {};
+    await open(async () => {
+      held = await holdBill(shop.ann);
+      return held;
+    });
     await settle();
     fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50.05');
     await waitFor(() => expect(storedDrafts()).toContain('50.05'));
     await killAndRelaunch(ENGLISH_LOGIN);
-    await restoreDraft();
+    await act(async () => master_navigate('SaleBillForm', held));
+    await dismiss(DRAFT_QUESTION);
     await settle();
     await expectSaved({ ...ANNS_BILL, paid: '50.05' });
     expect(heldBills()).toEqual([]);

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { transferInOps } from '@client/contract/transfers';
+import { keyValueStore } from '@client/platform/key-value/simulator';
 import { NavigationContext } from '@react-navigation/native';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { createElement } from 'react';
@@ -111,7 +112,8 @@ test('what was counted is offered again after the app was closed, until it is sa
   act(() => asked.mock.lastCall?.[1]?.());
   expect(next.counter.totalReceiveNum).toBe(4);
   await next.save();
-  expect(await next.loadCacheFormData()).toBeUndefined();
+  await next.draft.written;
+  expect([...keyValueStore.values.keys()].filter((key) => key.startsWith('CacheForm-'))).toEqual([]);
   nextPage.unmount();
 });
 

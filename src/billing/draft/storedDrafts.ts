@@ -1,0 +1,24 @@
+import { loadStored } from '@client/base/storage/loadStored';
+import { recordOf } from '@client/base/storage/shapes';
+import { keyValueStore } from '@client/platform/key-value';
+import { otherTabs } from '@client/platform/other-tabs';
+import type { DraftRecord } from './draftRecord';
+
+let count = 0;
+
+/** The key for the draft of one bill. Later keys sort behind earlier ones. */
+export const newDraftKey = (formKey: string): string =>
+  otherTabs.ownKey(`${formKey}@${Date.now()}-${++count}`);
+
+/** The latest wanted draft of a form that no other browser tab uses, and its key. */
+export async function findDraft(
+  formKey: string,
+  isWanted: (draft: DraftRecord) => boolean,
+): Promise<{ key: string; draft: DraftRecord } | undefined> {
+  const keys = (await keyValueStore.keys()).filter((key) => key.split('@')[0] === formKey);
+  for (const key of keys.sort().reverse()) {
+    const draft = await loadStored(key, recordOf<DraftRecord>());
+    if (draft && isWanted(draft) && (await otherTabs.takeOver(key))) return { key, draft };
+  }
+  return undefined;
+}
