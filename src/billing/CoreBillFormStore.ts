@@ -5,6 +5,7 @@ import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { getNumRound, withPermissionValue } from '@client/base/util/appUtils';
+import { isSameValue } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
@@ -364,6 +365,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   get keepsCodes(): boolean {
     return Boolean(this.profile.keepsCodes);
+  }
+  get keepsInput(): boolean {
+    return Boolean(this.profile.keepsInput);
   }
   get requiresPackSize(): boolean {
     return Boolean(this.profile.requiresPackSize);
@@ -1661,12 +1665,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   // Draft
 
-  /** One draft per bill kind, account set and shop. `BillDraft` also separates browser tabs. */
+  /** A form is offered the drafts of its bill kind, account set and shop. */
   get realtimeCacheKey(): string {
     return [this.billType, this.usertStore.unitId, this.usertStore.user?.invid].join('-');
   }
   get cacheFormKey(): string {
-    return `CacheForm-${this.realtimeCacheKey}`;
+    const billId = this.keepsInput && this.id ? [this.id] : [];
+    return ['CacheForm', this.realtimeCacheKey, ...billId].join('-');
   }
 
   /** A form with further fields overrides this and `takeContent`. */
@@ -1692,10 +1697,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.cacheFormData();
   }
 
-  /** Takes back the draft of the held bill that the form has loaded: as a new bill, whose save changes the held one. */
-  @action resumeHeld(draft: DraftRecord) {
-    this.resetModelAfterSaved();
-    this.restoreDraft(draft);
+  /** Takes back what the user has left on the bill that the form has loaded. */
+  @action resume(draft: DraftRecord) {
+    // A held bill comes back as a new one, whose save changes the held one.
+    if (this.isFromPending) this.resetModelAfterSaved();
+    if (!this.isEdit) return this.restoreDraft(draft);
+    this.takeContent(draft);
+    this.draft.takeBack();
   }
 
   /** Replaces what the user can enter. */
@@ -1711,11 +1719,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   holdsUnsavedInput(draft: DraftRecord): boolean {
-    return this.isEdit ? this.getFormHash() !== this.formHash : holdsInput(draft);
+    return this.id ? !this.getAutoBackEnable().canBack : holdsInput(draft);
   }
 
-  fitsBill({ storedAttempt }: DraftRecord): boolean {
-    return !this.isFromPending || sameId(storedAttempt?.pk, this.id);
+  /** Input on a loaded bill fits as long as nothing has changed there: it may have been booked since. */
+  fitsBill({ storedAttempt, loadedParts }: DraftRecord): boolean {
+    if (this.isFromPending) return sameId(storedAttempt?.pk, this.id);
+    const linesOfBill = (parts: BillParts | undefined) => parts?.content?.lines;
+    return !this.id || isSameValue(linesOfBill(loadedParts), linesOfBill(this.billSubmission.loadedParts));
   }
 
   cacheFormData() {

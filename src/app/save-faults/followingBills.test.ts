@@ -70,6 +70,8 @@ const editNewest =
     book.edit(id, { lines: lines.map((line) => withNum(line, '1')) }, BY);
   };
 
+const COUNTED = '"recvnum":1';
+
 const press = async (testID: string | RegExp) => fireEvent.press(await screen.findByTestId(testID));
 const checkAll = async () =>
   fireEvent.press((await screen.findAllByRole('checkbox', { name: 'Select all' }))[0]!);
@@ -117,6 +119,7 @@ const forms: Record<string, SavingForm> = {
     save: deliveryAheadOps.save,
     kind: purchaseKind,
     saved: { totalNum: '1', total: '100' },
+    draft: [COUNTED],
     repeated: /saved for .* meanwhile/,
   },
   'order of what sales need': {
@@ -163,6 +166,7 @@ const forms: Record<string, SavingForm> = {
     save: requisitionTransferOps.save,
     kind: transferOutKind,
     saved: { totalNum: '1' },
+    draft: [COUNTED],
     repeated: /^Saved$/,
     changeSource: editNewest(requisitionKind),
   },

@@ -45,7 +45,8 @@ export interface SavingForm {
 const goTo = (route: RouteName, params?: object) =>
   act(async () => (masterNavigator.navigate as (name: RouteName, params?: object) => void)(route, params));
 
-const hashkeyOf = ({ params }: ReceivedCall) => JSON.stringify(params).match(/"hashkey":"([^"]+)/)![1]!;
+/** Empty if the form sends none. */
+const hashkeyOf = ({ params }: ReceivedCall) => JSON.stringify(params).match(/"hashkey":"([^"]+)/)?.[1] ?? '';
 
 /** Waits until no loading toast blocks the page. */
 const idle = () => waitFor(() => expect(toastMessage.getSnapshot()?.blocking ?? false).toBe(false));
@@ -81,8 +82,9 @@ async function dismiss(message: RegExp) {
 const storedDraft = (texts: readonly string[]) =>
   [...keyValueStore.values.values()].find((value) => texts.every((text) => value.includes(text)));
 
-async function restoreDraft({ route }: SavingForm) {
-  await goTo(route);
+/** A new bill is opened without the lines that it has started with, and one that is made from another document with its id. */
+async function restoreDraft({ route }: SavingForm, { id }: { id?: string }) {
+  await goTo(route, id ? { id } : undefined);
   await dismiss(/unsaved|unfinished/);
   await screen.findAllByTestId(/^(spu|goods)_/);
 }
@@ -119,7 +121,7 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
   if (draft) {
     await waitFor(() => expect(storedDraft(draft)).toBeDefined());
     await killAndRelaunch(ENGLISH_LOGIN);
-    await restoreDraft(form);
+    await restoreDraft(form, params);
   }
 
   service.state.endSession(String(container.resolve(UserStore).user?.sessionid));
@@ -130,7 +132,7 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
   await dismiss(sessionEnded);
   expect(documents()).toEqual([]);
   await logIn(ENGLISH_LOGIN);
-  if (draft) await restoreDraft(form);
+  if (draft) await restoreDraft(form, params);
   else {
     await goTo(route, params);
     await idle();

@@ -9,7 +9,6 @@ import { AppState } from 'react-native';
 import { SyncSvc } from '@/core/sync/SyncSvc';
 import { useWhenFocused } from '@/hooks/useWhenFocused';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import type { DraftRecord } from '../draft/draftRecord';
 import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
 import { draftQuestion, offerDraft } from './useBillDataCache';
@@ -30,11 +29,6 @@ export interface OpeningSteps {
   afterNew?(): unknown;
   /** Runs when a bill from the pending list has loaded. */
   afterPendingLoaded?(): unknown;
-  /**
-   * Puts what the user has entered on a saved bill back on it. With this step the form keeps a draft of saved bills, too.
-   * Its `cacheFormKey` must name the bill.
-   */
-  resume?(draft: DraftRecord): void;
 }
 
 /** A failure of a form's own step leaves the bill as it is. */
@@ -53,31 +47,29 @@ interface Opened {
   withdraw(): void;
 }
 
-/** Offers what the user has left on a saved or held bill, and starts the draft timer. */
-async function offerInput(
-  store: CoreBillFormStore,
-  isCurrent: () => boolean,
-  answers: { resume(draft: DraftRecord): void; goOn?(): void },
-) {
+/** Offers what the user has left on a loaded bill, and starts the draft timer. `goOn` runs if the bill stays as it is. */
+async function offerInput(store: CoreBillFormStore, isCurrent: () => boolean, goOn: () => void) {
   const draft = await store.loadCacheFormData();
-  const then = (step?: () => void) => () => {
+  const answer = (step: () => void) => () => {
     if (!isCurrent()) return;
-    step?.();
+    step();
     store.startTimer();
   };
-  if (!draft || !isCurrent()) return then(answers.goOn)();
+  if (!draft || !isCurrent()) return answer(goOn)();
+  const resume = () => {
+    store.resume(draft);
+    if (!store.keepsInput)
+      void logged('repriceMissingPrices', () => store.repriceMissingPricesAfterRestore());
+  };
   const decline = () => {
     store.forceCleanCache();
-    answers.goOn?.();
+    goOn();
   };
   alertHelper.alertConfirm(
     draftQuestion(draft, i18n.t('continueUnsavedBill')),
-    then(() => {
-      answers.resume(draft);
-      store.draft.takeBack();
-    }),
-    then(decline),
-    { onBackKey: then(answers.goOn) },
+    answer(resume),
+    answer(decline),
+    { onBackKey: answer(goOn) },
   );
 }
 
@@ -103,17 +95,10 @@ function openSaved(
   void runWithLoading(work, { failure }).then(async () => {
     if (!store.formModel || !isCurrent) return;
     store.setShowConfirm(true);
-    const { resume } = steps;
-    if (resume) return offerInput(store, () => isCurrent, { resume });
-    if (!isPending) return;
+    if (!isPending && !store.keepsInput) return;
     store.initLocalCache();
-    await offerInput(store, () => isCurrent, {
-      resume(held) {
-        store.resumeHeld(held);
-        void logged('repriceMissingPrices', () => store.repriceMissingPricesAfterRestore());
-      },
-      goOn: () => void logged('afterPendingLoaded', () => steps.afterPendingLoaded?.()),
-    });
+    const goOn = () => isPending && void logged('afterPendingLoaded', () => steps.afterPendingLoaded?.());
+    await offerInput(store, () => isCurrent, goOn);
   });
   return {
     withdraw() {

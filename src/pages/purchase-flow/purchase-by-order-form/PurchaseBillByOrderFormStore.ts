@@ -9,6 +9,7 @@ import { action, override } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { CountedForm } from '@/billing/counting/LineCounter';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { formHashOf } from '@/billing/draft/formHash';
 import { accountOf, type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import { purchaseByOrderKind } from '@/billing/kinds/purchaseByOrder';
@@ -58,6 +59,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
       pageState: 'purchaseByOrder',
       title: i18n.t('_billing.purchaseByOrderBill'),
       chargesKey: 'flag',
+      keepsInput: true,
       // A warehouse needs the row of each line, to count it.
       quickBill: !this.allowScan,
       rounding: followingPurchaseRounding,
@@ -139,6 +141,16 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
   protected afterLoad(order: PurchaseByOrderRecord) {
     super.afterLoad(order);
     this.showUnconfirmed();
+  }
+
+  /** A receipt that was sent is kept by itself. */
+  fitsBill(draft: DraftRecord): boolean {
+    return !this.isLocked && super.fitsBill(draft);
+  }
+
+  protected takeContent(draft: DraftRecord) {
+    super.takeContent(draft);
+    this.shelf.loadShopRules();
   }
 
   protected get keptInput(): KeptInput {

@@ -59,6 +59,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
       prices: 'transfer',
       title: i18n.t('purchasesToReceive'),
       quickBill: false,
+      keepsInput: true,
       // Goods are counted in pieces, so the rows show no prices.
       moneyRight: () => false,
       emitChanged: () => purchaseKind.event.emit(),

@@ -62,6 +62,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
       title: i18n.t('_billing.saleByOrderBill'),
       chargesKey: 'flag',
       keepsPayments: true,
+      keepsInput: true,
       emitChanged: saleByOrderKind.event.emit,
     });
   }

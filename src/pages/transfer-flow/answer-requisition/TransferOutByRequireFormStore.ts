@@ -41,6 +41,7 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
       ...stockProfile,
       title: i18n.t('_billing.transferOut'),
       quickBill: false,
+      keepsInput: true,
       // The rows would show the amounts of what is proposed, not of what is sent.
       moneyRight: () => false,
     });

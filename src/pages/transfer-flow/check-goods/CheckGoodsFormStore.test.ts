@@ -1,12 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { transferInOps } from '@client/contract/transfers';
-import { keyValueStore } from '@client/platform/key-value/simulator';
-import { NavigationContext } from '@react-navigation/native';
-import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { createElement } from 'react';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import type { BillKind } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -20,7 +15,6 @@ import { COAT } from '../../../../local-server/TestShop';
 import { TestService } from '../../../../local-server/testing';
 import { CheckGoodsFormStore } from './CheckGoodsFormStore';
 import type { CheckGoodsParams } from './CheckGoodsParams';
-import { useCheckGoodsForm } from './useCheckGoodsForm';
 
 let service: TestService;
 beforeEach(async () => {
@@ -82,39 +76,6 @@ test('the check of a waiting transfer receives what was counted, and announces i
   expect(receipt).toMatchObject({ shopId: '1', sourceId: bill.id, totalNum: '4', total: '400' });
   expect(announced).toEqual([...names]);
   for (const subscription of subscriptions) subscription.remove();
-});
-
-test('what was counted is offered again after the app was closed, until it is saved', async () => {
-  const { store, bill, countFirstLine } = await open('transferIn');
-  const asked = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation(() => {});
-  const openPage = async (form: CheckGoodsFormStore) => {
-    const page = renderHook(() => useCheckGoodsForm(form, { id: bill.id, type: 'transferIn' }), {
-      wrapper: ({ children }) =>
-        createElement(
-          NavigationContext.Provider,
-          { value: { isFocused: () => true, addListener: () => () => {}, goBack() {} } as never },
-          children,
-        ),
-    });
-    await waitFor(() => expect(form.showConfirm).toBe(true));
-    return page;
-  };
-  const page = await openPage(store);
-  await waitFor(() => expect(store.draft.realtimeStorageTimer).toBeTruthy());
-  countFirstLine(4);
-  store.draft.flush();
-  store.draft.cancelTimer();
-  page.unmount();
-
-  const next = container.resolve(CheckGoodsFormStore);
-  const nextPage = await openPage(next);
-  await waitFor(() => expect(asked).toHaveBeenCalledTimes(1));
-  act(() => asked.mock.lastCall?.[1]?.());
-  expect(next.counter.totalReceiveNum).toBe(4);
-  await next.save();
-  await next.draft.written;
-  expect([...keyValueStore.values.keys()].filter((key) => key.startsWith('CacheForm-'))).toEqual([]);
-  nextPage.unmount();
 });
 
 test.each([

@@ -58,6 +58,7 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
       prices: 'transfer',
       title: i18n.t('goodsCheck'),
       quickBill: false,
+      keepsInput: true,
       // Goods are counted in pieces, so the rows show no prices.
       moneyRight: () => false,
       emitChanged: (change) => {
@@ -122,13 +123,17 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     return this.type === 'transferIn' ? { ...line, billid: line.pk } : line;
   }
 
-  /** Each bill has a draft of its own. */
-  get cacheFormKey(): string {
-    return [super.cacheFormKey, this.type, this.id].join('-');
+  get realtimeCacheKey(): string {
+    return [super.realtimeCacheKey, this.type].join('-');
   }
 
-  /** Takes back what was counted before the page or the app was closed. */
+  /** The counts fit a bill that was corrected since, too. */
+  fitsBill(): boolean {
+    return !this.isChecked;
+  }
+
   resume({ spu, formData }: DraftRecord): void {
+    this.draft.takeBack();
     this.counter.takeCounts((spu || []).flatMap(({ details }) => details));
     const isKept = ([key]: [string, BillFormItem]) => key === 'remark' && !this.items.get(key)?.disabled;
     this.items.restore([...(formData || [])].filter(isKept));

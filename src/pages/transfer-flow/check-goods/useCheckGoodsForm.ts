@@ -31,7 +31,7 @@ export function useCheckGoodsForm(
   const navigation = useNavigation();
   // Declared before the opening, whose effect loads the bill of this type.
   useEffect(() => store.setType(type), [store, type]);
-  useBillOpening(store, { id }, { resume: (draft) => store.resume(draft) });
+  useBillOpening(store, { id });
   const road = useSaveRoad(store, {
     checks: [checkQuantities, ({ counter }) => checkCounted(counter), confirmCounts],
     skipsSettlement: true,

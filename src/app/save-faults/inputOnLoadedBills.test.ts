@@ -1,0 +1,152 @@
+import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { keyValueStore } from '@client/platform/key-value/simulator';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import type { LineCounter } from '@/billing/counting/LineCounter';
+import { sameValue } from '@/billing/items/billFormItem';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { PurchaseBillByOrderFormStore } from '@/pages/purchase-flow/purchase-by-order-form/PurchaseBillByOrderFormStore';
+import { WaitPurchaseFormStore } from '@/pages/purchase-flow/wait-purchase/WaitPurchaseFormStore';
+import { SaleBillByOrderFormStore } from '@/pages/sale-flow/sale-by-order-form/SaleBillByOrderFormStore';
+import { TransferOutByRequireFormStore } from '@/pages/transfer-flow/answer-requisition/TransferOutByRequireFormStore';
+import { CheckGoodsFormStore } from '@/pages/transfer-flow/check-goods/CheckGoodsFormStore';
+import type { CheckGoodsParams } from '@/pages/transfer-flow/check-goods/CheckGoodsParams';
+import type { BillInput, BillKind } from '../../../local-server/book/Bill';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { deliveryAheadKind } from '../../../local-server/book/kinds/deliveryAhead';
+import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
+import { requisitionKind } from '../../../local-server/book/kinds/requisition';
+import { saleOrderKind } from '../../../local-server/book/kinds/saleOrder';
+import { transferOutKind } from '../../../local-server/book/kinds/transferOut';
+import { pricedLine } from '../../../local-server/book/lines';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { styles } from '../../../local-server/seed/goods';
+import { COAT, TestShop } from '../../../local-server/TestShop';
+import { TestService } from '../../../local-server/testing';
+
+const BY = { operatorId: '101' };
+
+let service: TestService;
+beforeEach(async () => {
+  service = await TestService.start();
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await keyValueStore.clear();
+  await service.stop();
+});
+
+const drafts = () => [...keyValueStore.values.keys()].filter((key) => key.startsWith('CacheForm-'));
+
+function count(store: CoreBillFormStore & { counter: LineCounter }) {
+  const [line] = store.lineRows.filter((row) => row.itemType === 'sku');
+  store.counter.handleCheckCountChanged(line!, 1);
+}
+
+function editLine(store: CoreBillFormStore) {
+  store.updateFormItemPropsForKey('remark', sameValue('Call first'));
+  store.skuDidChnagedAtIndex({ num: 1 }, 0, COAT);
+}
+
+interface Form {
+  open(): CoreBillFormStore;
+  /** The bill that it is opened for. */
+  source: [BillKind, (shop: TestShop) => BillInput];
+  enter(store: CoreBillFormStore): void;
+  /** Once it is saved, no list offers its source any more. */
+  isFinal?: true;
+}
+
+const openCheck = (type: CheckGoodsParams['type']) => () => {
+  const store = container.resolve(CheckGoodsFormStore);
+  store.setType(type);
+  return store;
+};
+
+const provider = ({ set }: TestShop) => ({ partnerId: set.table(styles).get(COAT).dwid });
+
+const forms: Record<string, Form> = {
+  'a transfer that has arrived': {
+    open: openCheck('transferIn'),
+    source: [transferOutKind, () => ({ shopId: '2', stockShopId: '2', extra: { invidref: '1' } })],
+    enter: (store) => count(store as CheckGoodsFormStore),
+    isFinal: true,
+  },
+  'a transfer that is to leave': {
+    open: openCheck('transferOut'),
+    source: [transferOutKind, () => ({ extra: { invidref: '2' } })],
+    enter: (store) => count(store as CheckGoodsFormStore),
+  },
+  'the transfer for a requisition': {
+    open: () => container.resolve(TransferOutByRequireFormStore),
+    source: [requisitionKind, () => ({ shopId: '2', extra: { targetinvid: '1' } })],
+    enter: (store) => count(store as TransferOutByRequireFormStore),
+  },
+  'the purchase of a delivery': {
+    open: () => container.resolve(WaitPurchaseFormStore),
+    source: [deliveryAheadKind, provider],
+    enter: (store) => count(store as WaitPurchaseFormStore),
+  },
+  'the purchase of an order': {
+    open: () => container.resolve(PurchaseBillByOrderFormStore),
+    source: [purchaseOrderKind, provider],
+    enter: editLine,
+  },
+  'the sale of an order': {
+    open: () => container.resolve(SaleBillByOrderFormStore),
+    source: [saleOrderKind, ({ ann }) => ({ partnerId: ann })],
+    enter: editLine,
+  },
+};
+
+test.each(Object.entries(forms))(
+  'what was entered on %s is offered again after the app was closed, until it is saved',
+  async (_, { open, source: [kind, head], enter, isFinal }) => {
+    const shop = new TestShop(service);
+    const book = bookOf(await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN }));
+    const lines = ['1', '2'].map((sizeId) =>
+      pricedLine({ styleId: COAT, colorId: '1', sizeId }, { num: '5', price: '100', cost: '50' }),
+    );
+    const { id } = book.post(kind, { shopId: '1', lines, ...head(shop) }, BY);
+    const asked = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation(() => {});
+    async function show() {
+      const store = open();
+      const page = renderHook(() => useBillOpening(store, { id }));
+      const before = asked.mock.calls.length;
+      await waitFor(() =>
+        expect(store.draft.realtimeStorageTimer || asked.mock.calls.length > before).toBeTruthy(),
+      );
+      return { store, close: () => page.unmount() };
+    }
+
+    const unchanged = await show();
+    unchanged.close();
+    expect(drafts()).toEqual([]);
+
+    const killed = await show();
+    enter(killed.store);
+    const entered = killed.store.getFormHash();
+    killed.close();
+    expect(asked).not.toHaveBeenCalled();
+
+    const { store, close } = await show();
+    expect(store.getFormHash()).not.toBe(entered);
+    act(() => asked.mock.lastCall?.[1]?.());
+    expect(store.getFormHash()).toBe(entered);
+    expect(store.getAutoBackEnable().canBack).toBe(false);
+    const onOtherDevice = new Map(keyValueStore.values);
+    await store.save();
+    close();
+    await store.draft.written;
+    expect(drafts()).toEqual([]);
+
+    if (isFinal) return;
+    for (const [key, value] of onOtherDevice) await keyValueStore.set(key, value);
+    expect(drafts()).toHaveLength(1);
+    asked.mockClear();
+    (await show()).close();
+    expect(asked).not.toHaveBeenCalled();
+  },
+);
