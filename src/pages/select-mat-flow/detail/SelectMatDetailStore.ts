@@ -1277,6 +1277,11 @@ export class SelectMatDetailStore {
     return this.billLines.enteredGoods(this.checkedColorSizeItems);
   }
 
+  /** Quantities were entered that are not on the bill. */
+  get hasChanges(): boolean {
+    return this.enteredGoods.unaddedNum !== 0;
+  }
+
   @computed get groupNumDesc(): string {
     return this.useByGroup ? `(${packsText(this.totals.groupnum)})` : '';
   }

@@ -3,6 +3,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
@@ -26,6 +27,8 @@ export const EntryHeader = observer(function EntryHeader({ store, navigation }: 
   return (
     <NavigationHeader
       titleItem={t('_goods.goodsChoose')}
+      // The back key or gesture. "Cancel" drops the quantities.
+      onGoBack={askBeforeLeaving(store)}
       leftItem={
         <View style={styles.words}>
           <HeaderWord

@@ -3,6 +3,7 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { permissionMap } from '@client/contract/permissions';
 import { pressKeys, typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
@@ -79,6 +80,19 @@ test('the page takes over what was changed on the form of the style, and keeps t
   expect(lines).toMatchObject([
     { mat_propdres_colorid: BLACK, mat_propdres_sizeid: M, num: 3, realprice: 321 },
   ]);
+});
+
+test('the back key asks before entered quantities are lost', async () => {
+  await openPage();
+  const goBack = () => act(async () => masterNavigator.dispatch({ type: 'GO_BACK' }));
+  typeNumber(field(BLACK, M), '3');
+  await goBack();
+  await screen.findByText(/not saved/);
+  await pressText('Cancel');
+  await waitFor(() => expect(screen.queryByText(/not saved/)).toBeNull());
+  typeNumber(field(BLACK, M), '0');
+  await goBack();
+  await waitFor(() => expect(currentRoute().name).not.toBe('SelectMatDetail'));
 });
 
 test('taken and returned pieces are shown again when the style is opened from the bill', async () => {
