@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { PickingBillType } from '@client/contract/warehouse';
 import { keyValueStore } from '@client/platform/key-value/simulator';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
@@ -13,14 +14,18 @@ import { SaleBillByOrderFormStore } from '@/pages/sale-flow/sale-by-order-form/S
 import { TransferOutByRequireFormStore } from '@/pages/transfer-flow/answer-requisition/TransferOutByRequireFormStore';
 import { CheckGoodsFormStore } from '@/pages/transfer-flow/check-goods/CheckGoodsFormStore';
 import type { CheckGoodsParams } from '@/pages/transfer-flow/check-goods/CheckGoodsParams';
-import type { BillInput, BillKind } from '../../../local-server/book/Bill';
-import { bookOf } from '../../../local-server/book/bookOf';
+import { DeliverBillVerifyStore } from '@/pages/wms/check-goods/DeliverBillVerifyStore';
+import { PickingBillCheckStore } from '@/pages/wms/check-goods/PickingBillCheckStore';
+import type { Bill, BillInput, BillKind } from '../../../local-server/book/Bill';
 import { deliveryAheadKind } from '../../../local-server/book/kinds/deliveryAhead';
 import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
 import { requisitionKind } from '../../../local-server/book/kinds/requisition';
 import { saleOrderKind } from '../../../local-server/book/kinds/saleOrder';
 import { transferOutKind } from '../../../local-server/book/kinds/transferOut';
 import { pricedLine } from '../../../local-server/book/lines';
+import { createPickings } from '../../../local-server/book/picking/createPickings';
+import { finishPicking } from '../../../local-server/book/picking/pickGoods';
+import { sendPicked } from '../../../local-server/book/picking/sendPicked';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { styles } from '../../../local-server/seed/goods';
 import { COAT, TestShop } from '../../../local-server/TestShop';
@@ -52,8 +57,8 @@ function editLine(store: CoreBillFormStore) {
 
 interface Form {
   open(): CoreBillFormStore;
-  /** The bill that it is opened for. */
-  source: [BillKind, (shop: TestShop) => BillInput];
+  /** Adds the bill that it is opened for, and returns its id. */
+  source(shop: TestShop): string;
   enter(store: CoreBillFormStore): void;
   /** Once it is saved, no list offers its source any more. */
   isFinal?: true;
@@ -65,51 +70,72 @@ const openCheck = (type: CheckGoodsParams['type']) => () => {
   return store;
 };
 
+const lines = () =>
+  ['1', '2'].map((sizeId) =>
+    pricedLine({ styleId: COAT, colorId: '1', sizeId }, { num: '5', price: '100', cost: '50' }),
+  );
+
+const post = ({ book }: TestShop, kind: BillKind, head: BillInput) =>
+  book.post(kind, { shopId: '1', lines: lines(), ...head }, BY).id;
+
 const provider = ({ set }: TestShop) => ({ partnerId: set.table(styles).get(COAT).dwid });
+
+function pick({ book, set }: TestShop): Bill {
+  const picking = { billType: PickingBillType.Other, shopId: '1', stockShopId: '1', lines: lines() };
+  return finishPicking(book, createPickings(book, set, [picking], BY)[0]!, BY);
+}
 
 const forms: Record<string, Form> = {
   'a transfer that has arrived': {
     open: openCheck('transferIn'),
-    source: [transferOutKind, () => ({ shopId: '2', stockShopId: '2', extra: { invidref: '1' } })],
+    source: (shop) =>
+      post(shop, transferOutKind, { shopId: '2', stockShopId: '2', extra: { invidref: '1' } }),
     enter: (store) => count(store as CheckGoodsFormStore),
     isFinal: true,
   },
   'a transfer that is to leave': {
     open: openCheck('transferOut'),
-    source: [transferOutKind, () => ({ extra: { invidref: '2' } })],
+    source: (shop) => post(shop, transferOutKind, { extra: { invidref: '2' } }),
     enter: (store) => count(store as CheckGoodsFormStore),
+  },
+  'goods that were picked': {
+    open: () => container.resolve(PickingBillCheckStore),
+    source: (shop) => pick(shop).id,
+    enter: (store) => count(store as PickingBillCheckStore),
+  },
+  'goods that were sent': {
+    open: () => container.resolve(DeliverBillVerifyStore),
+    source: (shop) => sendPicked(shop.book, [pick(shop)], BY)[0]!.id,
+    enter: (store) => count(store as DeliverBillVerifyStore),
   },
   'the transfer for a requisition': {
     open: () => container.resolve(TransferOutByRequireFormStore),
-    source: [requisitionKind, () => ({ shopId: '2', extra: { targetinvid: '1' } })],
+    source: (shop) => post(shop, requisitionKind, { shopId: '2', extra: { targetinvid: '1' } }),
     enter: (store) => count(store as TransferOutByRequireFormStore),
   },
   'the purchase of a delivery': {
     open: () => container.resolve(WaitPurchaseFormStore),
-    source: [deliveryAheadKind, provider],
+    source: (shop) => post(shop, deliveryAheadKind, provider(shop)),
     enter: (store) => count(store as WaitPurchaseFormStore),
   },
   'the purchase of an order': {
     open: () => container.resolve(PurchaseBillByOrderFormStore),
-    source: [purchaseOrderKind, provider],
+    source: (shop) => post(shop, purchaseOrderKind, provider(shop)),
     enter: editLine,
   },
   'the sale of an order': {
     open: () => container.resolve(SaleBillByOrderFormStore),
-    source: [saleOrderKind, ({ ann }) => ({ partnerId: ann })],
+    source: (shop) => post(shop, saleOrderKind, { partnerId: shop.ann }),
     enter: editLine,
   },
 };
 
 test.each(Object.entries(forms))(
   'what was entered on %s is offered again after the app was closed, until it is saved',
-  async (_, { open, source: [kind, head], enter, isFinal }) => {
+  async (_, { open, source, enter, isFinal }) => {
     const shop = new TestShop(service);
-    const book = bookOf(await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN }));
-    const lines = ['1', '2'].map((sizeId) =>
-      pricedLine({ styleId: COAT, colorId: '1', sizeId }, { num: '5', price: '100', cost: '50' }),
-    );
-    const { id } = book.post(kind, { shopId: '1', lines, ...head(shop) }, BY);
+    await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+    const id = source(shop);
     const asked = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation(() => {});
     async function show() {
       const store = open();

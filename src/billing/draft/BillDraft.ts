@@ -3,7 +3,7 @@ import { enteredFields } from '../items/BillItems';
 import { buildBillLog, type LogSummary } from './changeLog';
 import { type DraftRecord, holdsInput } from './draftRecord';
 import { type DraftTimer, deferDraftTimerStart, stopDraftTimer } from './draftTimer';
-import { findDraft, newDraftKey } from './storedDrafts';
+import { findDraft, isDraftOf, newDraftKey } from './storedDrafts';
 
 const TIMER_PERIOD_MS = 1000;
 const SCHEDULE_DELAY_MS = 300;
@@ -38,8 +38,8 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
   /** Settles when the last write has ended, also after a failure. */
   written: Promise<void> = Promise.resolve();
 
-  /** Where this bill's draft is stored, by `cacheFormKey`, which changes when the user is moved to another shop. */
-  private readonly keys = new Map<string, string>();
+  /** Where this bill's draft is stored. */
+  private key?: string;
   /** Where the draft was found that the form has loaded last. */
   private foundKey?: string;
   private summary?: LogSummary;
@@ -63,11 +63,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
       this.needLocalCache ||= this.source.holdsUnsavedInput(record);
       if (!this.needLocalCache) return;
       this.logBillChange(record, text);
-      const key = this.keyOfBill();
-      const write = holdsInput(record)
-        ? localStorage.save({ key, data: record })
-        : localStorage.remove({ key });
-      this.written = write.catch((error) => this.failed(error));
+      this.written = this.write(record).catch((error) => this.failed(error));
     } catch (error) {
       this.failed(error);
     }
@@ -119,16 +115,15 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     this.needLocalCache = false;
     this.dropOnStop = false;
     this.summary = undefined;
-    this.keys.clear();
+    this.key = undefined;
     this.foundKey = undefined;
   }
 
   /** Removes the bill's draft or, if it has none, the one that the form has loaded. Then disarms. */
   forceCleanCache() {
-    const keys = this.keys.size ? [...this.keys.values()] : [this.foundKey];
+    const key = this.key ?? this.foundKey;
     this.disarm();
-    const removals = keys.map((key) => key && localStorage.remove({ key }).catch(() => {}));
-    this.written = Promise.all(removals).then(() => {});
+    if (key) this.written = localStorage.remove({ key }).catch(() => {});
   }
 
   /** From the next write on, every change is written. */
@@ -140,7 +135,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
   /** The form has taken the draft back that it has loaded. */
   takeBack() {
     this.arm();
-    if (this.foundKey) this.keys.set(this.source.cacheFormKey, this.foundKey);
+    this.key = this.foundKey;
   }
 
   logBillChange(record: DraftRecord, text: string) {
@@ -149,11 +144,15 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     this.summary = summary;
   }
 
-  private keyOfBill(): string {
+  /** The draft moves along when the user is moved to another shop. */
+  private async write(record: DraftRecord): Promise<void> {
     const { cacheFormKey } = this.source;
-    const key = this.keys.get(cacheFormKey) ?? newDraftKey(cacheFormKey);
-    this.keys.set(cacheFormKey, key);
-    return key;
+    const former = this.key;
+    const key = former && isDraftOf(cacheFormKey, former) ? former : newDraftKey(cacheFormKey);
+    this.key = key;
+    if (holdsInput(record)) await localStorage.save({ key, data: record });
+    else await localStorage.remove({ key });
+    if (former && former !== key) await localStorage.remove({ key: former });
   }
 
   /** The next tick tries again. */

@@ -10,12 +10,14 @@ let count = 0;
 export const newDraftKey = (formKey: string): string =>
   otherTabs.ownKey(`${formKey}@${Date.now()}-${++count}`);
 
+export const isDraftOf = (formKey: string, key: string): boolean => key.split('@')[0] === formKey;
+
 /** The latest wanted draft of a form that no other browser tab uses, and its key. */
 export async function findDraft(
   formKey: string,
   isWanted: (draft: DraftRecord) => boolean,
 ): Promise<{ key: string; draft: DraftRecord } | undefined> {
-  const keys = (await keyValueStore.keys()).filter((key) => key.split('@')[0] === formKey);
+  const keys = (await keyValueStore.keys()).filter((key) => isDraftOf(formKey, key));
   for (const key of keys.sort().reverse()) {
     const draft = await loadStored(key, recordOf<DraftRecord>());
     if (draft && isWanted(draft) && (await otherTabs.takeOver(key))) return { key, draft };

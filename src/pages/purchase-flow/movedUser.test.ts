@@ -1,6 +1,7 @@
 import { BillState } from '@client/contract/bills';
 import type { Operation } from '@client/contract/operation';
 import { userDataOps } from '@client/contract/userData';
+import { keyValueStore } from '@client/platform/key-value/simulator';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { PayKey } from '@/billing/money/payWays';
@@ -58,6 +59,10 @@ test.each<
   store.cacheFormData();
 
   await act(() => moveToShop(NEW));
+  store.cacheFormData();
+  await store.draft.written;
+  const drafts = [...keyValueStore.values.keys()].filter((key) => key.startsWith('CacheForm-'));
+  expect(drafts.filter((key) => !key.startsWith(store.cacheFormKey))).toEqual([]);
   const { pk } = await store.save();
   opened.unmount();
   const { shopId, stockShopId, payments } = bookOf(goods.set).get(pk);

@@ -6,6 +6,7 @@ import { joinUniCodes } from '@client/vek-component/counting/uniCodeUtil';
 import { WmsDeliverApi } from '@client/vek-wms-modules/WmsDeliverApi';
 import type { LoadedBill } from '@/billing/billRecord';
 import { LineCounter } from '@/billing/counting/LineCounter';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
@@ -45,6 +46,14 @@ export class DeliverBillVerifyStore extends WarehouseCheckStore<LoadedDelivery> 
 
   get isVerified(): boolean {
     return this.getModel().verifyFlag === VerifyFlag.verified;
+  }
+
+  get realtimeCacheKey(): string {
+    return `sent-${super.realtimeCacheKey}`;
+  }
+
+  fitsBill(draft: DraftRecord): boolean {
+    return !this.isVerified && super.fitsBill(draft);
   }
 
   protected buildItems(bill?: LoadedDelivery) {

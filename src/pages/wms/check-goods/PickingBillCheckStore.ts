@@ -13,6 +13,7 @@ import { announceSent } from '@client/vek-wms-modules/send-goods/announceSent';
 import { mergeOrderAndWaveRemark } from '@client/vek-wms-modules/send-goods/mergeOrderAndWaveRemark';
 import type { LoadedBill } from '@/billing/billRecord';
 import { LineCounter } from '@/billing/counting/LineCounter';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
@@ -63,6 +64,14 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
   /** Goods are checked between their picking and their delivery. */
   get isReadOnly(): boolean {
     return this.getModel().flag !== PickingBillFlag.Picked;
+  }
+
+  get realtimeCacheKey(): string {
+    return `picked-${super.realtimeCacheKey}`;
+  }
+
+  fitsBill(draft: DraftRecord): boolean {
+    return !this.isReadOnly && super.fitsBill(draft);
   }
 
   protected buildItems(bill?: LoadedPicking) {
