@@ -42,6 +42,8 @@ export interface BusEvents extends SharedEvents {
   CurrentStockExport: ReportExport;
   CustomerDetaillDidLoadSuccessEvent: { payload: object };
   CustomerDidChangedEvent: PartnerChanged | undefined;
+  /** A save or a command of this device has succeeded. */
+  DataChanged: undefined;
   DBSyncFirstTimeFinished: undefined;
   DueAdjustBillChanged: undefined;
   GoodsAiImagesSyncedEvent: { pk: Id; docIds: readonly Id[] };

@@ -32,7 +32,8 @@ export function repeatFailedReload(): void {
 
 /**
  * Calls an operation. `ChangeWithoutAnswer` makes lists load again after a change whose outcome is unknown, or that was
- * refused because somebody else was faster. `ChangeRefused` is for the page that has sent a refused change.
+ * refused because somebody else was faster. `ChangeRefused` is for the page that has sent a refused change, and
+ * `DataChanged` for pages that any change may concern.
  */
 export async function send<Params extends object, Answer>(
   operation: Operation<Params, Answer>,
@@ -42,6 +43,7 @@ export async function send<Params extends object, Answer>(
     const answer = await netRequest.send(operation, ...args);
     if (reload === 'failed') announceChange();
     else reload = 'none';
+    if (changesData(operation)) EventBus.emit('DataChanged');
     return answer;
   } catch (error) {
     if (isUnclear(operation, error)) announceChange();

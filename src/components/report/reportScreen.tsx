@@ -8,6 +8,7 @@ import { withReportSplit } from '@/components/split-view/reportSplit';
 import { ReportList, type ReportParts } from './ReportList';
 import type { ReportParams } from './ReportParams';
 import type { ReportStore } from './ReportStore';
+import { useReportUpdates } from './useReportUpdates';
 
 export interface ReportProps {
   route?: { params?: ReportParams };
@@ -21,6 +22,7 @@ interface PageParts extends ReportParts {
 const Report = observer(function Report({ route, headerItem, ...parts }: ReportProps & PageParts) {
   const store = useLocalStore<ReportStore<object>>();
   const { exports } = store.view;
+  useReportUpdates(store);
   const params = route?.params;
   const title = params?.title ?? store.title;
   return (

@@ -4,6 +4,7 @@ import { ReportList, type ReportParts } from './ReportList';
 import type { ReportParams } from './ReportParams';
 import type { ReportStore } from './ReportStore';
 import { type ExportParams, type ReportExportEvent, useReportExport } from './useReportExport';
+import { useReportUpdates } from './useReportUpdates';
 
 export interface ReportTabProps {
   tabMode: string;
@@ -14,7 +15,9 @@ export interface ReportTabProps {
 }
 
 function Tab({ tabMode, params, exportEvent, setExportParams, ...parts }: ReportTabProps & ReportParts) {
-  useReportExport(useLocalStore<ReportStore<object>>(), tabMode, exportEvent, setExportParams);
+  const store = useLocalStore<ReportStore<object>>();
+  useReportExport(store, tabMode, exportEvent, setExportParams);
+  useReportUpdates(store);
   return <ReportList params={params} {...parts} />;
 }
 

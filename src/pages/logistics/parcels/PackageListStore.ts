@@ -3,7 +3,7 @@ import type { PackageRow } from '@client/contract/packageTracking';
 import { ReportStore } from '@/components/report/ReportStore';
 import { reportScreen } from '@/components/report/reportScreen';
 import { PackageApi } from '../PackageApi';
-import { ParcelChanges, parcelReport } from './parcelReport';
+import { parcelReport } from './parcelReport';
 
 /** The bills whose goods were sent as parcels. */
 @injectable()
@@ -21,4 +21,4 @@ export class PackageListStore extends ReportStore<PackageRow> {
   }
 }
 
-export const PackageListScreen = reportScreen(PackageListStore, { Bar: ParcelChanges });
+export const PackageListScreen = reportScreen(PackageListStore);

@@ -12,7 +12,7 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PackageApi } from '../PackageApi';
 import { parcelDetailLink } from './parcelDetailLink';
-import { ParcelChanges, parcelReport } from './parcelReport';
+import { parcelReport } from './parcelReport';
 
 /** The goods in parcels, by style, colour and size. */
 @injectable()
@@ -55,6 +55,5 @@ function ScanParcel() {
 }
 
 export const PackageTrackListScreen = reportScreen(PackageTrackListStore, {
-  Bar: ParcelChanges,
   headerItem: <ScanParcel />,
 });

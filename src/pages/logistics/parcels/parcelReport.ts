@@ -1,13 +1,7 @@
-import { container, useLocalStore } from '@client/base/container/storeContainer';
-import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
+import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import type { PackageRow } from '@client/contract/packageTracking';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { billShopRow, customerRow, last30DaysRow, pickerRow } from '@/components/list-filter/rowMakers';
-import { useListLoad } from '@/components/page-tableview/useListLoad';
-import type { ReportStore } from '@/components/report/ReportStore';
 import { type FieldValue, optionalText, quantity, text } from '@/components/report/reportFields';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
@@ -40,10 +34,3 @@ export const parcelReport = {
   sort: ['billno', 'dwname', 'packTime'],
   sums: [],
 } as const;
-
-/** Loads the list again after the status of a parcel has changed. */
-export function ParcelChanges() {
-  const load = useListLoad(useLocalStore<ReportStore<PackageRow>>());
-  useEvent(DeviceEventEmitter, EventTypes.PackTrackChangedEvent, () => void load(true));
-  return null;
-}

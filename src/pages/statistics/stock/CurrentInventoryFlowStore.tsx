@@ -8,7 +8,6 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { reportScreen } from '@/components/report/reportScreen';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { flowFields, flowSums, flowTitle } from './flowFields';
-import { ReloadOnStockChange } from './ReloadOnStockChange';
 import { stockBillLink } from './stockBillLink';
 import { TableMatHeaderView } from './TableMatHeaderView';
 
@@ -58,12 +57,7 @@ export class CurrentInventoryFlowStore extends ReportStore<SkuFlowRow> {
 function Goods() {
   const { code, name, fileid, thumbUrl, color, size } = useLocalStore<CurrentInventoryFlowStore>()
     .routeParam as SkuFlowParams;
-  return (
-    <>
-      <ReloadOnStockChange />
-      <TableMatHeaderView {...{ code, name, fileid, thumbUrl }} ext1={color} ext2={size} />
-    </>
-  );
+  return <TableMatHeaderView {...{ code, name, fileid, thumbUrl }} ext1={color} ext2={size} />;
 }
 
 export const CurrentInventoryFlowScreen = reportScreen(CurrentInventoryFlowStore, { Bar: Goods });

@@ -18,7 +18,6 @@ import {
   stockFlagRow,
   stockYearRow,
 } from './CurrentStockStore';
-import { ReloadOnStockChange } from './ReloadOnStockChange';
 
 const head = goods<CurrentStockRow>('propdresStyleCode', 'propdresStyleName', 'stylefileid');
 
@@ -83,6 +82,4 @@ export class CurrentSPUInvByDetailStore extends CurrentStockStore<CurrentStockRo
   }
 }
 
-export const CurrentSPUInvByDetailScreen = reportTab(CurrentSPUInvByDetailStore, {
-  Bar: ReloadOnStockChange,
-});
+export const CurrentSPUInvByDetailScreen = reportTab(CurrentSPUInvByDetailStore);

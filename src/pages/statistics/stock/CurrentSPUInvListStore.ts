@@ -30,7 +30,6 @@ import {
   stockFlagRow,
   stockYearRow,
 } from './CurrentStockStore';
-import { ReloadOnStockChange } from './ReloadOnStockChange';
 
 const { t } = i18n;
 
@@ -141,4 +140,4 @@ function stockSheet(api: InventoryApi) {
   };
 }
 
-export const CurrentSPUInvListScreen = reportTab(CurrentSPUInvListStore, { Bar: ReloadOnStockChange });
+export const CurrentSPUInvListScreen = reportTab(CurrentSPUInvListStore);

@@ -10,7 +10,6 @@ import { reportScreen } from '@/components/report/reportScreen';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { flowFields, flowSums, flowTitle } from './flowFields';
-import { ReloadOnStockChange } from './ReloadOnStockChange';
 import { isBillTypeSupported, stockBillLink } from './stockBillLink';
 
 const { t } = i18n;
@@ -66,4 +65,4 @@ export class InventoryFlowStore extends ReportStore<SkuFlowRow> {
   }
 }
 
-export const InventoryFlowScreen = reportScreen(InventoryFlowStore, { Bar: ReloadOnStockChange });
+export const InventoryFlowScreen = reportScreen(InventoryFlowStore);

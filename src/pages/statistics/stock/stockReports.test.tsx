@@ -55,12 +55,13 @@ test('the stock flow is refused without its right', async () => {
   expect(currentRoute().name).toBe('CurrentInventoryList');
 });
 
-test.each([
-  ['InventoryFlow', undefined, stockOps.flowBySku],
-  ['CurrentInventoryList', { propdresStyleid: COAT, invid: '1' }, stockOps.flow],
-] as const)('%s follows the bills that change the stock', async (route, params, operation) => {
-  const service = await renderPage(route, params, { login: ENGLISH_LOGIN });
-  await waitFor(() => expect(service.callsOf(operation)).toHaveLength(1));
+test('the stock of a style follows the bills that change it', async () => {
+  const service = await renderPage(
+    'CurrentInventoryList',
+    { propdresStyleid: COAT, invid: '1' },
+    { login: ENGLISH_LOGIN },
+  );
+  await waitFor(() => expect(service.callsOf(stockOps.flow)).toHaveLength(1));
   act(() => stockTakeKind.event.emit());
-  await waitFor(() => expect(service.callsOf(operation)).toHaveLength(2));
+  await waitFor(() => expect(service.callsOf(stockOps.flow)).toHaveLength(2));
 });

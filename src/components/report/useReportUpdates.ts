@@ -1,0 +1,26 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { EventBus } from '@client/base/events/EventBus';
+import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
+import { useRef } from 'react';
+import { useWhenFocused } from '@/hooks/useWhenFocused';
+import type { ReportStore } from './ReportStore';
+
+/**
+ * Loads the rows again after any change, such as one of a bill that was opened from a row. A report that is not shown
+ * waits until it is, and then loads once.
+ */
+export function useReportUpdates(store: ReportStore<object>): void {
+  const whenFocused = useWhenFocused();
+  const isWaiting = useRef(false);
+
+  async function reload() {
+    if (isWaiting.current) return;
+    isWaiting.current = true;
+    await whenFocused();
+    isWaiting.current = false;
+    await store.reloadShown();
+  }
+  useUnclearChanges(reload);
+  useEvent(EventBus, 'DataChanged', () => void reload().catch(alertHelper.alert));
+}
