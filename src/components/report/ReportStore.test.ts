@@ -1,3 +1,4 @@
+import { autorun } from 'mobx';
 import { choiceRow, customerRow, option, shopRow, todayRow } from '@/components/list-filter/rowMakers';
 import { startTestSession } from '@/core/session/testSession';
 import { TestService } from '../../../local-server/testing';
@@ -198,4 +199,18 @@ test('the lines of a row are requested once, and a row without lines does not un
   load.mockResolvedValueOnce([]);
   await store.load(true);
   expect(await toggle()).toBe(false);
+});
+
+test('an unfolded row stays unfolded when the shown rows are loaded again, and so are its lines', async () => {
+  const load = jest.fn(async () => [[{ value: 'M' }]]);
+  const { store } = reportOf({ lines: { heads: ['size'], load } });
+  await store.load(true);
+  await store.toggleLines(store.rows[0]!);
+  load.mockResolvedValue([[{ value: 'L' }]]);
+  const wasUnfolded: unknown[] = [];
+  const stop = autorun(() => wasUnfolded.push(store.rows[0]?.isExpand));
+  await store.reloadShown();
+  stop();
+  expect(new Set(wasUnfolded)).toEqual(new Set([true]));
+  expect(store.rows[0]!.expandContentItems).toEqual([[{ value: 'L' }]]);
 });

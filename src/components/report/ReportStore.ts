@@ -63,6 +63,8 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
   private readonly heldFilters = new Map<string, FilterRow>();
   /** Keys of the rows shown. */
   private usedKeys = new Set<string>();
+  /** The lines of unfolded rows by the rows' keys, while the rows are loaded again. */
+  private unfoldedLines = new Map<string, TableListCellItem['expandContentItems']>();
   /** Opens a page from a row. Set by the view. */
   openPage?: (link: RouteLink, key: string) => void;
 
@@ -304,6 +306,10 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
       ...(cornerText && { toprightText: textOf(cornerText) }),
       ...(sheet && { haveSheet: true }),
       ...(lines && { expandHeaderItems: lines.heads.map(textOf) }),
+      ...(this.unfoldedLines.has(key) && {
+        isExpand: true,
+        expandContentItems: this.unfoldedLines.get(key),
+      }),
       ...(table && {
         tableData: Object.fromEntries(
           this.offered(view, 'table').map(({ name, field }) => [name, field.show(fieldOf(record, name))]),
@@ -355,6 +361,30 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
 
   async loadLines({ originData }: TableListCellItem<Row>) {
     return (await this.rowsView.lines?.load(originData, this.query)) ?? [];
+  }
+
+  /** Rows that are unfolded stay so, and their lines are loaded again as well. */
+  async reloadShown(): Promise<Row[]> {
+    const unfolded = this.rows.filter(({ isExpand }) => isExpand);
+    this.unfoldedLines = new Map(
+      unfolded.map(({ key, expandContentItems }) => [String(key), expandContentItems]),
+    );
+    const records = await super.reloadShown().finally(() => this.unfoldedLines.clear());
+    await Promise.all(this.rows.filter(({ isExpand }) => isExpand).map((row) => this.reloadLines(row)));
+    return records;
+  }
+
+  /** After a failure the row is folded, so that its next press requests the lines. */
+  private async reloadLines(before: TableListCellItem<Row>): Promise<void> {
+    const expandContentItems = await this.loadLines(before).catch(() => undefined);
+    // The user may have folded it, or loaded other rows.
+    const row = this.rows.find(({ originData, isExpand }) => isExpand && originData === before.originData);
+    if (!row) return;
+    this.updateItemPropsForItem({
+      ...row,
+      expandContentItems,
+      isExpand: Boolean(expandContentItems?.length),
+    });
   }
 
   /** Unfolds or folds a row. Its lines are requested once. */
