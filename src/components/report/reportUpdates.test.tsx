@@ -1,3 +1,4 @@
+import { EventBus } from '@client/base/events/EventBus';
 import { send } from '@client/base/request/send';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleSumOps } from '@client/contract/saleSums';
@@ -5,6 +6,7 @@ import { statisticsOps } from '@client/contract/statistics';
 import { stockOps } from '@client/contract/stock';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { bookOf } from '../../../local-server/book/bookOf';
@@ -51,4 +53,26 @@ test('on a pad a report follows the bill that is open beside it', async () => {
   await waitFor(() => expect(screen.getAllByText(sale!.billno).length).toBeGreaterThan(1));
   await voidBill(sale!.id);
   await waitFor(() => expect(screen.queryByText(sale!.billno)).toBeNull());
+});
+
+test('a report that cannot be loaded again says so once, not after each change', async () => {
+  const service = await renderPage('IncomeTableByOrder', undefined);
+  const [first, second] = lastSales(service);
+  await screen.findByText(first!.billno);
+  service.fail(statisticsOps.incomeByOrder, { code: -1, msg: 'Busy' }, 9);
+  await voidBill(first!.id);
+  await screen.findByText('Busy');
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.queryByText('Busy')).toBeNull());
+
+  const loads = () => service.callsOf(statisticsOps.incomeByOrder).length;
+  const before = loads();
+  await voidBill(second!.id);
+  await waitFor(() => expect(loads()).toBeGreaterThan(before));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(screen.queryByText('Busy')).toBeNull();
+
+  service.reset();
+  await act(async () => EventBus.emit('DataChanged'));
+  await waitFor(() => expect(screen.queryByText(second!.billno)).toBeNull());
 });

@@ -13,6 +13,7 @@ import type { ReportStore } from './ReportStore';
 export function useReportUpdates(store: ReportStore<object>): void {
   const whenFocused = useWhenFocused();
   const isWaiting = useRef(false);
+  const hasFailed = useRef(false);
 
   async function reload() {
     if (isWaiting.current) return;
@@ -20,7 +21,16 @@ export function useReportUpdates(store: ReportStore<object>): void {
     await whenFocused();
     isWaiting.current = false;
     await store.reloadShown();
+    hasFailed.current = false;
   }
   useUnclearChanges(reload);
-  useEvent(EventBus, 'DataChanged', () => void reload().catch(alertHelper.alert));
+  useEvent(EventBus, 'DataChanged', async () => {
+    try {
+      await reload();
+    } catch (error) {
+      // While the user goes on working beside the report, each change would bring the same message.
+      if (!hasFailed.current) alertHelper.alert(error as Error);
+      hasFailed.current = true;
+    }
+  });
 }
