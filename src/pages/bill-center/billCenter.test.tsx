@@ -3,6 +3,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { saleOrderKind } from '@/billing/kinds/saleOrder';
 import { testLine } from '@/billing/lines/testLines';
 import { master_dispatch } from '@/core/navigation/masterDetailNav';
 import type { TestService } from '../../../local-server/testing';
@@ -13,9 +14,13 @@ const { sale, saleOrder, billCenter } = permissionMap;
 
 const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text))[0]!);
 
-const order = (service: TestService, num: number) =>
+const order = (service: TestService, num: number, pk?: string) =>
   testRequester(service)(saleOrderOps.save, {
-    jsonparam: { action: 'add', clientid: '2002', details: [testLine({ sku: '10001_1_1', num })] },
+    jsonparam: {
+      ...(pk ? { action: 'edit', pk } : { action: 'add' }),
+      clientid: '2002',
+      details: [testLine({ sku: '10001_1_1', num })],
+    },
   });
 
 test('checked orders are approved in one request, in the order in which they were checked', async () => {
@@ -94,6 +99,27 @@ test('the number of a line opens its bill, the rest of the row all its fields', 
   await press('Delivered quantity');
   await waitFor(() => expect(currentRoute().name).toBe('TableDetailForm'));
   await screen.findByText(saved.billno);
+});
+
+test('on a pad, the bill of a line stays open beside the lines after it was changed', async () => {
+  let saved = { pk: '', billno: '' };
+  const service = await renderPage(
+    'BillCenter',
+    { type: BillCenterItemType.saleOrder, tab: 'byDetails' },
+    {
+      pad: true,
+      async beforeOpen(started) {
+        saved = await order(started, 7);
+      },
+    },
+  );
+  await press(`#${saved.billno}`);
+  await screen.findByTestId('bill_detail_share_btn');
+  await order(service, 987, saved.pk);
+  act(() => saleOrderKind.event?.emit({ pk: saved.pk }));
+  // Both the line and the bill beside it show the new quantity.
+  await waitFor(() => expect(screen.getAllByText('987').length).toBeGreaterThan(2));
+  screen.getByTestId('bill_detail_share_btn');
 });
 
 test('the first request has the filters of the route', async () => {

@@ -23,7 +23,8 @@ export abstract class ByDetailsListStore<Line extends object> extends ReportStor
   ) {
     super({
       ...definition,
-      keyOf: 'content',
+      // The lines have no ids. A key that stays after a change keeps the line's bill open beside the list.
+      keyOf: (line) => billOf(line).billno,
       opens: 'details',
       complete: (lines) => findPictures(lines, pictures),
       links(line) {
