@@ -307,7 +307,8 @@ export abstract class LocationGoodsStore {
       toast.show(i18n.t('warehouseQuantityBelowZero'));
       return false;
     }
-    if (typedExcess && val > row.__realInvNum) {
+    // Others may have taken some of the goods since, so an entered quantity may always be lowered.
+    if (typedExcess && val > row.__realInvNum && val >= numberOf(row.__opNum)) {
       scanSound.playSound(scanSound.OVER_COUNT_FILE);
       toast.show(i18n.t(typedExcess));
       return false;

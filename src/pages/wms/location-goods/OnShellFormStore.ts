@@ -60,8 +60,9 @@ export class OnShellFormStore extends LocationGoodsStore {
     };
   }
 
+  /** Chosen goods whose last pieces others have put away since can still be taken out. */
   override isLocked(row: LocationRow) {
-    return isAuditingOnlyRow(row);
+    return isAuditingOnlyRow(row) && !row.__isChecked;
   }
 
   protected override mayCheckAll(row: LocationRow) {

@@ -175,6 +175,29 @@ test.each([
   ]);
 });
 
+test.each([
+  ['a put-away', OnShellFormStore, '0'],
+  ['a put-away that waits for approval', OnShellFormStore, '1'],
+  ['a move', StockTransferFormStore, '0'],
+])('goods that %s of others has taken completely can be left out', async (_, kind, needsApproval) => {
+  await start({ wms_locat_on_need_confirm: needsApproval });
+  const openForm = () => open<OnShellFormStore | StockTransferFormStore>(kind);
+  const [store, other] = [await openForm(), await openForm()];
+  for (const one of [store, other]) {
+    one.setOnLocat([OTHER_SHELF]);
+    one.changeNum(rowOf(one, 0), 3);
+  }
+  await other.createInvLocatMoveBill();
+  store.changeNum(rowOf(store, 1), 5);
+  await expect(store.createInvLocatMoveBill()).rejects.toThrow(skuText(set, idsOf(skuAt(0))));
+  const [taken] = store.shoppingCarList;
+  expect(taken).toMatchObject({ __realInvNum: 0, __opNum: 3 });
+  store.enter(taken!, { opType: 'minus' });
+  expect(quantities(store)).toEqual([2, 5]);
+  store.onCheck(store.shoppingCarList[0]!, false);
+  expect(await store.createInvLocatMoveBill()).toBeDefined();
+});
+
 test('after a lost response, a move of other goods is saved as another bill', async () => {
   const store = await open(StockTransferFormStore);
   store.setOnLocat([OTHER_SHELF]);
