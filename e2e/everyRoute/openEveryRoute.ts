@@ -7,6 +7,7 @@ import { browserTest, type Surroundings } from '../browserTest';
 import type { ClientPage } from '../ClientPage';
 import type { RouteSample } from '../routeSamples/RouteSample';
 import { routeSamples } from '../routeSamples/routeSamples';
+import { leavingFaults } from './leavingFaults';
 import { opens, type User, users } from './users';
 
 const QUIET_MS = 300;
@@ -115,6 +116,8 @@ function openRoutes(title: string, { device, user, isLoggedIn, routes }: Tour): 
     const picture = place.filter(Boolean).join(' ');
     if (SHOTS) await client.shoot(picture);
     else if (faults.length) await client.shoot(`failed route ${picture}`);
+    if (device === 'phone' && isLoggedIn && !sample.mayDropInput)
+      faults.push(...(await leavingFaults(client, () => open(route, sample, surroundings))));
     return faults.map((fault) => `${route}: ${fault}`);
   }
 

@@ -6,6 +6,8 @@ export type RouteSample<Params = unknown> = {
   loggedOut?: true;
   /** The page has no rows until the user scans or chooses something, or needs a device that a browser lacks. */
   startsEmpty?: true;
+  /** Text on the page need not outlive it: the page below has taken it over, or it is a message that was not sent. */
+  mayDropInput?: true;
 } & (
   | ((undefined extends Params ? { params?: Params } : { params: Params }) & { open?: undefined })
   /** For a page that takes a live store or a generated address: the steps that lead to it from the home tab. */

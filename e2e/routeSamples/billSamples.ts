@@ -31,6 +31,7 @@ export const billSamples: RouteSamples = {
       surroundings.client.navigate({ route: 'BillFormDetail', params: { pk: sharedSaleId(surroundings) } }),
   },
   BillSettlement: {
+    mayDropInput: true,
     async open({ client }) {
       await client.navigate({ route: 'SaleBillForm', params: { skus: [testLine({ sku: '10001_1_1' })] } });
       await client.standStill();

@@ -2,7 +2,7 @@ import { type RouteSamples } from './RouteSample';
 
 export const homeSamples: RouteSamples = {
   AggregateSearch: {},
-  AIPage: {},
+  AIPage: { mayDropInput: true },
   AllFunction: {},
   CloudBill: {},
   EWebView: { params: { route: '/help' } },

@@ -50,7 +50,7 @@ export const saleSamples: RouteSamples = {
       },
     },
   },
-  SpecialGoods: { params: { specialSKUs: [], customer: { id: '1', score: 1200 } } },
+  SpecialGoods: { params: { specialSKUs: [], customer: { id: '1', score: 1200 } }, mayDropInput: true },
   SpecialGoodsDetailEdit: {},
   SpecialGoodsEdit: {},
 };

@@ -184,7 +184,10 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
 
   /** Whether leaving the page would lose input. */
   get hasChanges(): boolean {
-    return Boolean(this.paywayTotal || this.vertifyData.finpay_verifybillids || this.specialSKUs.length);
+    const remark = this.items.get('remark')?.paramValue;
+    return Boolean(
+      this.paywayTotal || this.vertifyData.finpay_verifybillids || this.specialSKUs.length || remark,
+    );
   }
 
   get mayBeStored(): boolean {
