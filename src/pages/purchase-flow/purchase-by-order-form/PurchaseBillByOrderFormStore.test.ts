@@ -208,3 +208,32 @@ test('a receipt that nobody has paid stays unpaid on a pad when a line is correc
   store.saveVertifyData({ finpay_verifysum: 600, finpay_verifybillids: '7' });
   expect([store.paywayTotal, store.dueSum]).toEqual([0, 1400]);
 });
+
+test.each([
+  [
+    'a colleague has received a part of the order',
+    async (colleague: PurchaseBillByOrderFormStore) => {
+      colleague.skuDidChnagedAtIndex({ num: 2 }, 0, colleague.skus[0]!.mat_propdres_styleid);
+      await colleague.save();
+    },
+  ],
+  [
+    'they were sent without a response',
+    async (_: unknown, store: PurchaseBillByOrderFormStore) => {
+      session.service.loseAnswer(purchaseBillOps.saveByOrder);
+      session.service.fail(purchaseBillOps.loadByOrder, 'disconnect', 9);
+      await expect(store.save()).rejects.toThrow();
+      session.service.reset();
+    },
+  ],
+])('the counts of a warehouse are not offered again once %s', async (_, change) => {
+  const { store, styleId, open } = await start({}, AppMode.WMS);
+  const counted = await open();
+  counted.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+  counted.cacheFormData();
+  expect(await (await open()).loadCacheFormData()).toBeDefined();
+  await change(store, counted);
+  const next = await open();
+  if (next.isLocked) await next.save();
+  expect(await (await open()).loadCacheFormData()).toBeUndefined();
+});

@@ -2,6 +2,7 @@ import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isSameValue } from '@client/base/util/ownChanges';
 import type { BillSaveResult } from '@client/contract/bills';
 import type { PurchaseByOrderRecord } from '@client/contract/purchaseBills';
 import type { Id } from '@client/contract/session';
@@ -9,11 +10,12 @@ import { action, override } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { CountedForm } from '@/billing/counting/LineCounter';
-import type { DraftRecord } from '@/billing/draft/draftRecord';
+import { type DraftRecord, isUnanswered } from '@/billing/draft/draftRecord';
 import { formHashOf } from '@/billing/draft/formHash';
 import { accountOf, type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import { purchaseByOrderKind } from '@/billing/kinds/purchaseByOrder';
 import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
+import { linesOf } from '@/billing/lines/groups';
 import { withCodes } from '@/billing/lines/lineCodes';
 import { orderSums, type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
@@ -143,9 +145,13 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     this.showUnconfirmed();
   }
 
-  /** A receipt that was sent is kept by itself. */
+  /** `ReceiptSubmission` keeps a receipt whose outcome is unknown. */
   fitsBill(draft: DraftRecord): boolean {
-    return !this.isLocked && super.fitsBill(draft);
+    if (this.isLocked || isUnanswered(draft.sent)) return false;
+    // A warehouse counts from 0, so only the ordered quantities show what was received since.
+    const ordered = (lines: readonly BillLine[]) => lines.map(({ originNum }) => originNum);
+    const isOpen = !this.allowScan || isSameValue(ordered(linesOf(draft.spu || [])), ordered(this.skus));
+    return isOpen && super.fitsBill(draft);
   }
 
   protected takeContent(draft: DraftRecord) {
