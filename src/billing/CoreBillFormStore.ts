@@ -25,7 +25,7 @@ import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
 import { BillDraft } from './draft/BillDraft';
-import { type DraftRecord, holdsInput, type StoredAttempt } from './draft/draftRecord';
+import { type DraftRecord, holdsInput, isUnanswered, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
 import { isPartnerId, isPurchaseKind } from './goods/billKinds';
@@ -1701,6 +1701,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @action resume(draft: DraftRecord) {
     // A held bill comes back as a new one, whose save changes the held one.
     if (this.isFromPending) this.resetModelAfterSaved();
+    else this.billSubmission.resume(draft);
     if (!this.isEdit) return this.restoreDraft(draft);
     this.takeContent(draft);
     this.draft.takeBack();
@@ -1722,11 +1723,15 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.id ? !this.getAutoBackEnable().canBack : holdsInput(draft);
   }
 
-  /** Input on a loaded bill fits as long as nothing has changed there: it may have been booked since. */
-  fitsBill({ storedAttempt, loadedParts }: DraftRecord): boolean {
+  /**
+   * Input on a loaded bill fits as long as nothing has changed there: it may have been booked since. After a save without a
+   * response it always fits, because the next save tells whether it was booked.
+   */
+  fitsBill({ storedAttempt, loadedParts, sent }: DraftRecord): boolean {
     if (this.isFromPending) return sameId(storedAttempt?.pk, this.id);
     const linesOfBill = (parts: BillParts | undefined) => parts?.content?.lines;
-    return !this.id || isSameValue(linesOfBill(loadedParts), linesOfBill(this.billSubmission.loadedParts));
+    if (!this.id || isUnanswered(sent)) return true;
+    return isSameValue(linesOfBill(loadedParts), linesOfBill(this.billSubmission.loadedParts));
   }
 
   cacheFormData() {

@@ -1,5 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
+import type { Operation } from '@client/contract/operation';
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { requisitionTransferOps } from '@client/contract/requisitions';
+import { saleBillOps } from '@client/contract/saleBills';
 import { PickingBillType } from '@client/contract/warehouse';
 import { keyValueStore } from '@client/platform/key-value/simulator';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
@@ -18,8 +23,10 @@ import { DeliverBillVerifyStore } from '@/pages/wms/check-goods/DeliverBillVerif
 import { PickingBillCheckStore } from '@/pages/wms/check-goods/PickingBillCheckStore';
 import type { Bill, BillInput, BillKind } from '../../../local-server/book/Bill';
 import { deliveryAheadKind } from '../../../local-server/book/kinds/deliveryAhead';
+import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
 import { requisitionKind } from '../../../local-server/book/kinds/requisition';
+import { saleKind } from '../../../local-server/book/kinds/sale';
 import { saleOrderKind } from '../../../local-server/book/kinds/saleOrder';
 import { transferOutKind } from '../../../local-server/book/kinds/transferOut';
 import { pricedLine } from '../../../local-server/book/lines';
@@ -45,9 +52,9 @@ afterEach(async () => {
 
 const drafts = () => [...keyValueStore.values.keys()].filter((key) => key.startsWith('CacheForm-'));
 
-function count(store: CoreBillFormStore & { counter: LineCounter }) {
+function count(store: CoreBillFormStore & { counter: LineCounter }, num = 1) {
   const [line] = store.lineRows.filter((row) => row.itemType === 'sku');
-  store.counter.handleCheckCountChanged(line!, 1);
+  store.counter.handleCheckCountChanged(line!, num);
 }
 
 function editLine(store: CoreBillFormStore) {
@@ -130,22 +137,29 @@ const forms: Record<string, Form> = {
   },
 };
 
+/** Adds the bill of a form. `show` opens the form as after a restart of the app. */
+async function start({ open, source }: Form) {
+  const shop = new TestShop(service);
+  await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+  const id = source(shop);
+  const asked = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation(() => {});
+  async function show() {
+    const store = open();
+    const page = renderHook(() => useBillOpening(store, { id }));
+    const before = asked.mock.calls.length;
+    await waitFor(() =>
+      expect(store.draft.realtimeStorageTimer || asked.mock.calls.length > before).toBeTruthy(),
+    );
+    return { store, close: () => page.unmount() };
+  }
+  return { shop, asked, show };
+}
+
 test.each(Object.entries(forms))(
   'what was entered on %s is offered again after the app was closed, until it is saved',
-  async (_, { open, source, enter, isFinal }) => {
-    const shop = new TestShop(service);
-    await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
-    const id = source(shop);
-    const asked = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation(() => {});
-    async function show() {
-      const store = open();
-      const page = renderHook(() => useBillOpening(store, { id }));
-      const before = asked.mock.calls.length;
-      await waitFor(() =>
-        expect(store.draft.realtimeStorageTimer || asked.mock.calls.length > before).toBeTruthy(),
-      );
-      return { store, close: () => page.unmount() };
-    }
+  async (_, form) => {
+    const { enter, isFinal } = form;
+    const { asked, show } = await start(form);
 
     const unchanged = await show();
     unchanged.close();
@@ -176,3 +190,73 @@ test.each(Object.entries(forms))(
     expect(asked).not.toHaveBeenCalled();
   },
 );
+
+test('a loaded bill has one draft, and none once its counts were taken back or saved', async () => {
+  const { asked, show } = await start(forms['the transfer for a requisition']!);
+  const first = await show();
+  for (const num of [1, 0]) {
+    count(first.store as TransferOutByRequireFormStore, num);
+    first.store.cacheFormData();
+  }
+  await first.store.draft.written;
+  expect(drafts()).toEqual([]);
+  count(first.store as TransferOutByRequireFormStore);
+  first.close();
+
+  const { store, close } = await show();
+  act(() => asked.mock.lastCall?.[3]?.onBackKey?.());
+  expect(drafts()).toHaveLength(1);
+  count(store as TransferOutByRequireFormStore, 2);
+  store.cacheFormData();
+  await store.draft.written;
+  expect(drafts()).toHaveLength(1);
+  await store.save();
+  close();
+  expect(drafts()).toEqual([]);
+});
+
+async function loseSave(
+  { enter }: Form,
+  save: Pick<Operation, 'id'>,
+  { store, close }: { store: CoreBillFormStore; close(): void },
+) {
+  enter(store);
+  service.loseAnswer(save, 3);
+  await expect(store.save()).rejects.toThrow();
+  close();
+}
+
+test.each<[string, Pick<Operation, 'id'>, BillKind]>([
+  ['the sale of an order', saleBillOps.saveByOrder, saleKind],
+  ['the purchase of an order', purchaseBillOps.saveByOrder, purchaseKind],
+  ['the purchase of a delivery', deliveryAheadOps.save, purchaseKind],
+  ['the transfer for a requisition', requisitionTransferOps.save, transferOutKind],
+])('%s is stored once if the app is closed after a save without a response', async (name, save, kind) => {
+  const { shop, asked, show } = await start(forms[name]!);
+  const before = shop.book.validBills(kind).length;
+  await loseSave(forms[name]!, save, await show());
+  const { store, close } = await show();
+  act(() => asked.mock.lastCall?.[1]?.());
+  await store.save().catch(async (error) => {
+    // Without a key the save can't be recognised. The counts may be those that are stored.
+    expect(error.message).toMatch(/has been saved for .* meanwhile/);
+    await store.reopen();
+    expect(store.getAutoBackEnable().canBack).toBe(true);
+  });
+  close();
+  await store.draft.written;
+  expect(drafts()).toEqual([]);
+  expect(shop.book.validBills(kind)).toHaveLength(before + 1);
+});
+
+test('who does not go on with the sale of an order is told that it may be stored', async () => {
+  const form = forms['the sale of an order']!;
+  const { asked, show } = await start(form);
+  await loseSave(form, saleBillOps.saveByOrder, await show());
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  const { close } = await show();
+  act(() => asked.mock.lastCall?.[2]?.());
+  expect(alert).toHaveBeenCalledWith(expect.stringMatching('The list of bills shows whether'));
+  close();
+  expect(drafts()).toEqual([]);
+});

@@ -1,7 +1,7 @@
 import { localStorage } from '@client/base/storage/localStorage';
 import { enteredFields } from '../items/BillItems';
 import { buildBillLog, type LogSummary } from './changeLog';
-import { type DraftRecord, holdsInput } from './draftRecord';
+import { type DraftRecord, holdsInput, isUnanswered } from './draftRecord';
 import { type DraftTimer, deferDraftTimerStart, stopDraftTimer } from './draftTimer';
 import { findDraft, isDraftOf, newDraftKey } from './storedDrafts';
 
@@ -135,6 +135,11 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
   /** The form has taken the draft back that it has loaded. */
   takeBack() {
     this.arm();
+    this.replaceFound();
+  }
+
+  /** The next write replaces the draft that the form has loaded. */
+  replaceFound() {
     this.key = this.foundKey;
   }
 
@@ -145,12 +150,14 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
   }
 
   /** The draft moves along when the user is moved to another shop. */
-  private async write(record: DraftRecord): Promise<void> {
+  private async write(record: Draft): Promise<void> {
     const { cacheFormKey } = this.source;
     const former = this.key;
     const key = former && isDraftOf(cacheFormKey, former) ? former : newDraftKey(cacheFormKey);
     this.key = key;
-    if (holdsInput(record)) await localStorage.save({ key, data: record });
+    // A loaded bill holds lines in any case, also once its changes were taken back.
+    const isKept = isUnanswered(record.sent) || this.source.holdsUnsavedInput(record);
+    if (isKept && holdsInput(record)) await localStorage.save({ key, data: record });
     else await localStorage.remove({ key });
     if (former && former !== key) await localStorage.remove({ key: former });
   }

@@ -1,3 +1,4 @@
+import type { Id } from '@client/contract/session';
 import type { BillPartner, LoadedBill } from '../billRecord';
 import { cachedIn } from '../cachedIn';
 import { checkRequiresPrompts } from '../items/BillItems';
@@ -54,6 +55,8 @@ export interface DraftRecord {
   storedAttempt?: StoredAttempt;
   loadedParts?: BillParts;
   sent?: SentBill;
+  /** The `version` of the loaded bill that a new one is made from. */
+  sourceVersion?: Id;
 }
 
 /** Whether there is anything that the user would miss. */

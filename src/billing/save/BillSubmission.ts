@@ -161,7 +161,7 @@ export class BillSubmission {
   }
 
   /** What a draft keeps. A pending bill comes back as a new one, whose save then changes the pending one. */
-  toDraft(): Pick<DraftRecord, 'hashkey' | 'storedAttempt' | 'loadedParts' | 'sent'> {
+  toDraft(): Pick<DraftRecord, 'hashkey' | 'storedAttempt' | 'loadedParts' | 'sent' | 'sourceVersion'> {
     const { hashkey, loadedParts, sent } = this;
     const { formModel, isEdit } = this.form;
     const storedAttempt = this.storedAttempt ?? (formModel && isEdit ? attemptOn(formModel) : undefined);
@@ -170,6 +170,7 @@ export class BillSubmission {
       ...(storedAttempt && { storedAttempt }),
       ...(loadedParts && { loadedParts }),
       ...(sent && { sent }),
+      ...(formModel?.version && !isEdit && { sourceVersion: formModel.version }),
     };
   }
 
@@ -178,6 +179,16 @@ export class BillSubmission {
     this.storedAttempt = storedAttempt;
     this.loadedParts = loadedParts;
     this.sent = sent;
+  }
+
+  /**
+   * The form has taken its input back onto the bill that it has loaded. If the last save had no response, the next one names
+   * the version that the user saw then, so that the service does not book the same goods again.
+   */
+  @action resume({ storedAttempt, sourceVersion, sent }: DraftRecord) {
+    this.sent = sent;
+    const version = storedAttempt?.version ?? sourceVersion;
+    if (this.isUnanswered && version) this.form.updateFormModelProps({ version });
   }
 
   /** Notes what a save sends. Call it before the draft is written, so that a restored form knows it, too. */

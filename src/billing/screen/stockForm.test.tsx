@@ -2,6 +2,7 @@ import { container, injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError } from '@client/base/request/KWError';
+import { localStorage } from '@client/base/storage/localStorage';
 import { sameId } from '@client/base/util/sameId';
 import type { BillBody } from '@client/contract/bills';
 import type { TransferOutRecord } from '@client/contract/transfers';
@@ -142,8 +143,9 @@ test('each half-written bill keeps a draft of its own, and the last one is offer
     const { spu } = (await store.loadCacheFormData())!;
     return (spu || []).map((group) => group.mat_propdres_styleid);
   };
+  // As earlier versions of the client have stored it.
   await store.setSkus([testLine({ sku: '1_1_1' })]);
-  store.cacheFormData();
+  await localStorage.save({ key: store.cacheFormKey, data: store.buildDraft() });
   for (const style of ['2', '3']) {
     const skus = [testLine({ sku: `${style}_1_1` })];
     const copy = renderHook(() => useBillOpening(store, { isFromCopy: true, skus }));

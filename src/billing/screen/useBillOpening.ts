@@ -9,6 +9,7 @@ import { AppState } from 'react-native';
 import { SyncSvc } from '@/core/sync/SyncSvc';
 import { useWhenFocused } from '@/hooks/useWhenFocused';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { isUnanswered } from '../draft/draftRecord';
 import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
 import { draftQuestion, offerDraft } from './useBillDataCache';
@@ -61,15 +62,26 @@ async function offerInput(store: CoreBillFormStore, isCurrent: () => boolean, go
     if (!store.keepsInput)
       void logged('repriceMissingPrices', () => store.repriceMissingPricesAfterRestore());
   };
+  const leave = (step: () => void) =>
+    answer(() => {
+      step();
+      // Another bill would be made from the same order.
+      if (!store.isEdit && isUnanswered(draft.sent)) alertHelper.alert(i18n.t('lastSaveUnanswered'));
+    });
   const decline = () => {
     store.forceCleanCache();
+    goOn();
+  };
+  // The stored draft stays for the next time, unless this bill gets input.
+  const postpone = () => {
+    store.draft.replaceFound();
     goOn();
   };
   alertHelper.alertConfirm(
     draftQuestion(draft, i18n.t('continueUnsavedBill')),
     answer(resume),
-    answer(decline),
-    { onBackKey: answer(goOn) },
+    leave(decline),
+    { onBackKey: leave(postpone) },
   );
 }
 
