@@ -1743,7 +1743,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   forceCleanCache() {
     this.draft.forceCleanCache();
   }
-  /** Makes a bill from the pending list keep a draft once it is changed. */
+  /** Makes a loaded bill keep a draft once it is changed. */
   initLocalCache() {
     this.draft.disarm();
   }

@@ -215,6 +215,22 @@ test('a loaded bill has one draft, and none once its counts were taken back or s
   expect(drafts()).toEqual([]);
 });
 
+test('counts are still kept after the transfer was loaded again, because a colleague has corrected it', async () => {
+  const { shop, asked, show } = await start(forms['a transfer that has arrived']!);
+  const { store, close } = await show();
+  count(store as CheckGoodsFormStore, 1);
+  shop.book.edit(store.id, { lines: lines().slice(0, 1) }, BY);
+  await expect(store.save()).rejects.toThrow('meanwhile');
+  await store.reopen();
+  count(store as CheckGoodsFormStore, 2);
+  close();
+
+  const next = await show();
+  act(() => asked.mock.lastCall?.[1]?.());
+  expect((next.store as CheckGoodsFormStore).counter.totalReceiveNum).toBe(2);
+  next.close();
+});
+
 async function loseSave(
   { enter }: Form,
   save: Pick<Operation, 'id'>,

@@ -294,7 +294,7 @@ export class ChangedBill<Bill extends LoadedBill> {
     runInAction(() => {
       form.isFromPending = sameId(bill.invalidflag, BillState.pending);
     });
-    if (form.isFromPending) form.initLocalCache();
+    if (form.isFromPending || form.keepsInput) form.initLocalCache();
     else form.draft.cancelTimer();
     return bill;
   }
