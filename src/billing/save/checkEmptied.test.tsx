@@ -128,6 +128,19 @@ test('a bill to which a colleague has added goods meanwhile is not offered to be
   expect(await load()).toMatchObject({ invalidflag: '0', totalsum: '70', finpay_cash: '70' });
 });
 
+test('a bill without goods is offered to be voided after "Save mine" if a colleague has only added a deduction', async () => {
+  const load = await emptyBill(saleKind, saveSale());
+  const deduction = testLine({ sku: '901_0_0', price: -5, flag: '2' });
+  const stored = await load();
+  await saveSale({ ...stored, action: 'edit', details: [...stored.details, deduction], totalsum: 45 })();
+  await pressText('Save');
+  await pressText('Paid back: ¥50');
+  await pressText('Save mine');
+  await pressText('Void');
+  await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
+  expect(await load()).toMatchObject({ invalidflag: '1' });
+});
+
 test('money that is handed out in another way than it came stays on the bill', async () => {
   const load = await emptyBill(saleKind, saveSale({ dwid: '2002', finpay_cash: 0, finpay_weixinpay: 50 }));
   fireEvent.press(screen.getByTestId('amount_finpay_cash'));
@@ -192,6 +205,10 @@ test('a delivery without goods stays open when its print is cancelled, and is vo
     },
   });
   const [remove] = await screen.findAllByText('Delete', { includeHiddenElements: true });
+  // A colleague writes a note meanwhile.
+  await container
+    .resolve(SaleFlowApi)
+    .updateSaleDeliverBillForm({ jsonParam: { pk: params.pk, remark: 'Call' } });
   fireEvent.press(remove!);
   fireEvent.press(screen.getByLabelText('More'));
   await pressText('Print');

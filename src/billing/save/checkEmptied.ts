@@ -5,6 +5,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { sameId } from '@client/base/util/sameId';
 import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { Navigation } from '@/core/navigation/Navigation';
+import type { LoadedBill } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
 import type { BillKind } from '../kinds/defineKind';
@@ -44,16 +45,22 @@ function isRepaidOtherwise({ amountsNow, received, note }: BillPayment): boolean
   return amountsNow.size !== received.size || ![...received].every(isSame);
 }
 
+/** Somebody has added lines since the bill was loaded. */
+const hasNewLines = (bill: LoadedBill, { version, details: loaded = [] }: Partial<LoadedBill>): boolean =>
+  !sameId(bill.version, version) &&
+  (bill.details ?? []).some((line) => !loaded.some(({ pk }) => sameId(pk, line.pk)));
+
 /**
  * Offers to void a saved bill from which all lines were removed, and leaves its form. Resolves with whether the save may go
- * on. `kind` is that of the saved bill. `isSettledNext`: the pay fields are on the page that follows.
+ * on: "kept" if the user has answered that the bill stays. `kind` is that of the saved bill. `isSettledNext`: the pay fields
+ * are on the page that follows.
  */
 export async function checkEmptied(
   store: CoreBillFormStore,
   kind: BillKind | undefined,
   navigation: Navigation,
   isSettledNext = false,
-): Promise<boolean> {
+): Promise<boolean | 'kept'> {
   if (!store.isEmptied || !kind?.detail?.disable || isRepaidOtherwise(store.payment)) return true;
   const { t } = i18n;
   const { id } = store;
@@ -66,8 +73,8 @@ export async function checkEmptied(
   });
   if (!ok) return false;
   const { bill, refusal } = value;
-  // The save names what a colleague has changed. The bill may have goods again.
-  if (bill.version && !sameId(bill.version, store.getModel().version)) return true;
+  // The save names what a colleague has changed. After "Save mine" the bill may have goods.
+  if (hasNewLines(bill, store.getModel())) return true;
   const received = receivedOn(bill);
   const question = refusal ?? voidQuestion(store.showsMoney ? paymentsOn(bill) : [], kind.side);
   const answer = await askWhatToDo(`${t('noGoodsLeft')}\n${question}`, {
@@ -76,7 +83,7 @@ export async function checkEmptied(
     keep: t(isSettledNext ? 'settleOtherwise' : 'leaveOnBalance'),
   });
   if (answer === 'keep' && !isSettledNext) store.clearPayWaysMoney();
-  if (answer !== 'void') return answer === 'keep';
+  if (answer !== 'void') return answer === 'keep' && 'kept';
   if (!(await runWithLoading(() => voidBill(kind, id), { success: t('voided') })).ok) return false;
   // In the right pane the form can be the first page.
   if (navigation.canGoBack()) navigation.goBack();

@@ -4,6 +4,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { CommonActions } from '@react-navigation/native';
+import { useRef } from 'react';
 import { Keyboard } from 'react-native';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { detail_replace } from '@/core/navigation/masterDetailNav';
@@ -63,6 +64,14 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
 
   const showsSettlement = !skipsSettlement && (store.usertStore.horizontalMode || !isStraightSave(store));
 
+  /** The user was asked about a bill without goods, and keeps it. */
+  const isKeptEmptied = useRef(false);
+  async function checkGoodsLeft(isSettledNext?: boolean) {
+    const answer = await checkEmptied(store, kind, navigation, isSettledNext);
+    isKeptEmptied.current = answer === 'kept';
+    return answer;
+  }
+
   /** `isNamed`: the settlement page has named the money that changes hands. */
   async function saveAndGoSuccess(
     open: OpenRoute = openFromForm,
@@ -72,11 +81,10 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     const isPaymentClear = async () => (await checkMoneyNow(store, isNamed)) && checkRefund(store);
     if (store.isSaving || !(await isPaymentClear()) || (await maySave?.()) === false || store.isSaving)
       return;
-    const wasEmptied = store.isEmptied;
     // "Save mine" may change the money of a saved bill.
     const choices = changedBillChoices(store, async () => {
       // Both may have taken goods off the bill. Whoever has left its money on the balance is not asked again.
-      if (wasEmptied || (await checkEmptied(store, kind, navigation)))
+      if (isKeptEmptied.current || (await checkGoodsLeft()))
         await saveAndGoSuccess(open, extra, isNamed && !store.isEdit);
     });
     const { ok, value: config } = await runWithLoading(() => store.save(extra), {
@@ -110,7 +118,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
       ...settlementParamsOf(store),
       async save() {
         // A refund that goes the way the money came leaves a bill without goods nothing to store.
-        if (isPanel && !(await checkEmptied(store, kind, navigation))) return;
+        if (isPanel && !(await checkGoodsLeft())) return;
         await saveAndGoSuccess(isPanel ? navigation.navigate : detail_replace);
       },
       ...settlement?.(),
@@ -129,7 +137,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
 
   const confirm = useGuardedHandler(async () => {
     Keyboard.dismiss();
-    if (!(await checkEmptied(store, kind, navigation, showsSettlement))) return;
+    if (!(await checkGoodsLeft(showsSettlement))) return;
     if (await passesChecks(store, [checkDiscount, checkUnaddedGoods, ...checks, checkGoodsRules]))
       await save();
   }, CONFIRM_INTERVAL_MS);
