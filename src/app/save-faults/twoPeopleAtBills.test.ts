@@ -32,6 +32,21 @@ const ann = () => shop.ann;
 const provider = () => shop.set.table(styles).get(COAT).dwid;
 const otherShop = () => '2';
 
+const forms: CoreBillFormStore[] = [];
+afterEach(() => {
+  for (const form of forms.splice(0)) form.draft.cancelTimer();
+});
+
+/** A form with the bill `pk`, or with a new one. */
+async function openForm(Form: StoreClass<CoreBillFormStore>, pk = '') {
+  const form = container.resolve(Form);
+  forms.push(form);
+  form.setID(pk);
+  if (pk) await form.loadForm();
+  else form.setModel(null);
+  return form;
+}
+
 test.each<[string, StoreClass<CoreBillFormStore>, () => string]>([
   ['sale order', SaleOrderBillFormStore, ann],
   ['purchase', PurchaseBillFormStore, provider],
@@ -42,15 +57,7 @@ test.each<[string, StoreClass<CoreBillFormStore>, () => string]>([
   ['return notice of a customer', SaleReturnNotiFormStore, ann],
   ['return notice to a provider', FactoryReturnNotiFormStore, provider],
 ])('two people who change different lines keep both: %s', async (_, Form, partner) => {
-  const forms: CoreBillFormStore[] = [];
-  async function open(pk = '') {
-    const form = container.resolve(Form);
-    forms.push(form);
-    form.setID(pk);
-    if (pk) await form.loadForm();
-    else form.setModel(null);
-    return form;
-  }
+  const open = (pk?: string) => openForm(Form, pk);
   const count = (form: CoreBillFormStore, index: number, num: number) =>
     form.skuDidChnagedAtIndex({ num }, index, COAT);
 
@@ -65,14 +72,32 @@ test.each<[string, StoreClass<CoreBillFormStore>, () => string]>([
 
   const [mine, colleague] = [await open(pk), await open(pk)];
   count(colleague, 0, 5);
+  const noteKey = ['remark', 'rem'].find((key) => colleague.fromItemsMap.get(key));
+  colleague.updateFormItemPropsForKey(noteKey, sameValue('Call'));
   await colleague.save();
   expect(mine.droppedOnReopen).toBe('');
   count(mine, 1, 7);
   expect(mine.droppedOnReopen).toBe('Goods');
   const { message, extErrorInfo } = await mine.save().catch((error) => error);
   expect(message).toMatch(/\nTotal: 6 → 8 pcs.*\n(.*\n)+Total: 12 pcs/);
+  expect(message).toContain('\nNote: - → Call\n');
   await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
   await mine.save();
   expect((await open(pk)).skus.map(({ num }) => Number(num))).toEqual([5, 7]);
-  for (const form of forms) form.draft.cancelTimer();
+});
+
+test('two people who change a requisition: "Save mine" names the warehouse that the colleague asks instead', async () => {
+  const first = await openForm(RequireGoodsFormStore);
+  const ask = (form: CoreBillFormStore, value: string, paramValue: string) =>
+    form.updateFormItemPropsForKey('targetinvid', { value, paramValue });
+  ask(first, 'Riverside Arcade', '2');
+  await first.setSkus([testLine({ sku: `${COAT}_2_3` })]);
+  const { pk } = await first.save();
+  const [mine, colleague] = [
+    await openForm(RequireGoodsFormStore, pk),
+    await openForm(RequireGoodsFormStore, pk),
+  ];
+  ask(colleague, 'Dock Warehouse', '3');
+  await colleague.save();
+  await expect(mine.save()).rejects.toThrow(/: Riverside Arcade → Dock Warehouse/);
 });

@@ -53,13 +53,13 @@ function loadedTotals({ lines }: GoodsState, { sysSetting }: BillRounding): Tota
   return totalsWith(regroup(goods, []), lines.filter(isOtherCharge), sysSetting);
 }
 
-/** The partner, the receiving shop, and what else users enter for the whole bill. */
+/** The partner or the other shop, and what else users enter for the whole bill. */
 function itemTexts(
   { loaded, seen, stored, saved }: Record<'seen' | 'stored' | 'saved', DraftRecord> & { loaded: BillParts },
   { partnerKey = '' }: MergedForm,
 ): SaveMineTexts[] {
   const [own, theirs, next] = [seen, stored, saved].map(({ formData }) => new Map(formData || []));
-  return [partnerKey, 'invidref', DISCOUNT_KEY, 'remark'].flatMap((key) => {
+  return [partnerKey, 'invidref', 'targetinvid', DISCOUNT_KEY, 'remark', 'rem'].flatMap((key) => {
     const [shown, current, kept] = [own?.get(key), theirs?.get(key), next?.get(key)];
     if (!shown || !current || !kept) return [];
     // What was loaded has no text of its own.
