@@ -94,6 +94,9 @@ test('bills that turn a payment into a refund negate the sent amounts and reset 
 test('chosen bills are input that leaving the page would lose', async () => {
   const { store } = await openStore('-60');
   expect(store.hasChanges).toBe(false);
+  // The list was confirmed without a bill.
+  store.setVertifyData({ finpay_verifysum: 0, finpay_verifybillids: '' });
+  expect(store.hasChanges).toBe(false);
   store.setVertifyData({ finpay_verifysum: 60, finpay_verifybillids: '7' });
   expect(store.hasChanges).toBe(true);
 });

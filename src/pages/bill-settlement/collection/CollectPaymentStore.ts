@@ -36,6 +36,10 @@ import type { CollectPaymentParams, PayFields, VerifyData } from './CollectPayme
 
 const valueKeys: Partial<Record<string, string>> = collectedFields;
 
+/** Equal for the same choice of bills. */
+const choiceOf = (data: VerifyData | undefined): string =>
+  `${numberOf(data?.finpay_verifysum)} ${idsOf(data?.finpay_verifybillids)}`;
+
 const negatedText = (amount: unknown) => (numberOf(amount) ? String(-numberOf(amount)) : '');
 
 /**
@@ -285,7 +289,7 @@ export class CollectPaymentStore {
   /** Input that would be lost with the page. A bill form keeps its own payment. */
   get hasChanges(): boolean {
     const { routeParam, payTotal, hasInvalidAmount, chargeMoney, remark, fileIds, vertifyData } = this;
-    const hasOtherBills = vertifyData !== routeParam.vertifyData;
+    const hasOtherBills = choiceOf(vertifyData) !== choiceOf(routeParam.vertifyData);
     return (
       !routeParam.isFromBill &&
       Boolean(payTotal || hasInvalidAmount || chargeMoney || remark || fileIds || hasOtherBills)
