@@ -4,7 +4,7 @@ browserTest(
   'folding moves the tabs from the rail to the bottom bar and keeps the open page',
   async ({ client }) => {
     const rail = client.page.getByTestId('duo-side-rail');
-    const search = client.page.getByRole('textbox').last();
+    const search = client.page.getByRole('searchbox').last();
     await client.navigate({ route: 'CustomerList' });
     await client.see('Batch actions');
     await search.fill('138');
