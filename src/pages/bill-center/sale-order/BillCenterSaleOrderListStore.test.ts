@@ -60,13 +60,12 @@ test('the checked orders are approved, except the voided ones', async () => {
   expect([voided, valid].map(flagOf)).toEqual(['0', '1']);
 });
 
-test('equal lines have keys of their own, and the export names the search text differently', async () => {
+test('the lines of an order have keys of their own, and the export names the search text differently', async () => {
   const store = container.resolve(BillCenterSaleOrderByDetailsStore);
   const line = { mainid: '1', mainOrderno: 'XD1', propdresStyleCode: 'A' };
   service.change(saleOrderOps.lineList, { dataList: [line, line] });
   await store.load(true);
-  const [first, second] = store.rows.map(({ key }) => key);
-  expect([first, second]).toEqual([expect.stringMatching(/^d[0-9a-z]+$/), `${first}_1`]);
+  expect(store.rows.map(({ key }) => key)).toEqual(['XD1', 'XD1_1']);
 
   store.setSearchText('A');
   await store.load(true);
