@@ -1729,8 +1729,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
    */
   fitsBill({ storedAttempt, loadedParts, sent }: DraftRecord): boolean {
     if (this.isFromPending) return sameId(storedAttempt?.pk, this.id);
-    const linesOfBill = (parts: BillParts | undefined) => parts?.content?.lines;
     if (!this.id || isUnanswered(sent)) return true;
+    const linesOfBill = (parts: BillParts | undefined) => parts?.content?.lines;
     return isSameValue(linesOfBill(loadedParts), linesOfBill(this.billSubmission.loadedParts));
   }
 

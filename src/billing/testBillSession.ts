@@ -1,12 +1,12 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
-import { keyValueStore } from '@client/platform/key-value';
 import { UserStore } from '@/core/session/UserStore';
 import { TestService } from '../../local-server/testing';
 import type { BillProfile } from './billProfiles';
 import { TestGoods } from './goods/testGoods';
 import { type BillLine } from './lines/billLine';
 import { TestBillStore } from './testBillStore';
+import { dropDrafts } from './testForms';
 
 /** For tests: starts the local service for the file, and ends the draft timers of each test's bills. */
 export function billSession() {
@@ -24,10 +24,8 @@ export function billSession() {
   beforeAll(async () => {
     service = await TestService.start();
   });
-  afterEach(async () => {
-    for (const store of stores.splice(0)) store.draft.cancelTimer();
-    const drafts = (await keyValueStore.keys()).filter((key) => key.startsWith('CacheForm-'));
-    await Promise.all(drafts.map((key) => keyValueStore.remove(key)));
+  afterEach(() => {
+    dropDrafts(stores);
     jest.restoreAllMocks();
     jest.useRealTimers();
   });

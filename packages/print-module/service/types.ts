@@ -98,7 +98,7 @@ export interface PrintOptions {
   /** Relay jobs: the printer's MAC address or Bluetooth name. */
   macAddress?: string;
   retry?: unknown;
-  /** The user wants the document from several printers. Another one's print does not make up for a failure of this one. */
+  /** The document goes to several printers. A failed task stays listed until the same printer has printed it. */
   isForEachPrinter?: boolean;
 }
 

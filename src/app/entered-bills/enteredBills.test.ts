@@ -2,7 +2,6 @@ import { clearGlobalData, container, type StoreClass } from '@client/base/contai
 import { numberOf } from '@client/base/math/numberOf';
 import { fieldText } from '@/billing/billRecord';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
-import { dropDrafts } from '@/billing/draft/testDrafts';
 import {
   type BillFormItem,
   BillFormItemType,
@@ -16,6 +15,7 @@ import type { BillLine } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
+import { dropDrafts, openForm } from '@/billing/testForms';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormStore';
@@ -37,12 +37,11 @@ const [SHIRT, TROUSERS] = ['10001', '10002'];
 
 let service: TestService;
 let shop: TestShop;
-const stores: CoreBillFormStore[] = [];
 beforeAll(async () => {
   service = await TestService.start();
   shop = new TestShop(service);
 });
-afterEach(() => dropDrafts(stores));
+afterEach(() => dropDrafts());
 afterAll(async () => {
   clearGlobalData();
   await service.stop();
@@ -73,15 +72,6 @@ const figuresOf = (line: BillLine) => [
   numberOf(line.discount) || 1,
   line.rem ?? '',
 ];
-
-async function open(Form: StoreClass<CoreBillFormStore>, pk = '') {
-  const form = container.resolve(Form);
-  stores.push(form);
-  form.setID(pk);
-  if (pk) await form.loadForm();
-  else form.setModel(null);
-  return form;
-}
 
 /** Types into the editor of a line, as `useGoodsEntry` opens it. Returns what it takes. */
 function type(form: CoreBillFormStore, line: BillLine, values: Typed, fields: FieldKey[]): Typed {
@@ -163,7 +153,7 @@ describe.each<[string, Record<string, string>]>([
   test.each(FORMS)(
     'a %s keeps what was typed when it gets one more line',
     async (_name, Form, partner, fields) => {
-      const form = await open(Form);
+      const form = await openForm(Form);
       const head = fillHead(form, partner());
       const priced = (line: BillLine) => (fields === COUNTS ? { ...line, price: 0, realprice: 0 } : line);
       await form.setSkus(LINES.map(([line]) => priced(line)));
@@ -187,14 +177,14 @@ describe.each<[string, Record<string, string>]>([
         totalsum,
       };
       const { pk } = await form.save();
-      const saved = await open(Form, pk);
+      const saved = await openForm(Form, pk);
       expect([saved.skus.map(figuresOf), billOf(saved, head)]).toEqual([entered, bill]);
 
       type(saved, saved.skus[2]!, { rem: 'Blue thread' }, fields);
       entered[2]!.splice(-1, 1, 'Blue thread');
       await saved.setSkus([...saved.skus, priced(testLine({ sku: `${TROUSERS}_2_3`, num: 2, price: 5 }))]);
       await saved.save();
-      const again = await open(Form, pk);
+      const again = await openForm(Form, pk);
       expect([again.skus.slice(0, -1).map(figuresOf), billOf(again, head)]).toEqual([
         entered,
         { ...bill, totalsum: totalsum + numberOf(again.skus.at(-1)?.total) },

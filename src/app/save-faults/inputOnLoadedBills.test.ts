@@ -12,6 +12,7 @@ import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import type { LineCounter } from '@/billing/counting/LineCounter';
 import { sameValue } from '@/billing/items/billFormItem';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { storedDrafts } from '@/billing/testForms';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { PurchaseBillByOrderFormStore } from '@/pages/purchase-flow/purchase-by-order-form/PurchaseBillByOrderFormStore';
 import { WaitPurchaseFormStore } from '@/pages/purchase-flow/wait-purchase/WaitPurchaseFormStore';
@@ -50,7 +51,7 @@ afterEach(async () => {
   await service.stop();
 });
 
-const drafts = () => [...keyValueStore.values.keys()].filter((key) => key.startsWith('CacheForm-'));
+const drafts = () => [...storedDrafts().keys()];
 
 function count(store: CoreBillFormStore & { counter: LineCounter }, num = 1) {
   const [line] = store.lineRows.filter((row) => row.itemType === 'sku');
@@ -265,7 +266,7 @@ test.each<[string, Pick<Operation, 'id'>, BillKind]>([
   expect(shop.book.validBills(kind)).toHaveLength(before + 1);
 });
 
-test('who does not go on with the sale of an order is told that it may be stored', async () => {
+test('a user who declines the draft of a sale of an order is told that the sale may be stored', async () => {
   const form = forms['the sale of an order']!;
   const { asked, show } = await start(form);
   await loseSave(form, saleBillOps.saveByOrder, await show());

@@ -1,7 +1,8 @@
-import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
+import { clearGlobalData, type StoreClass } from '@client/base/container/storeContainer';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
+import { dropDrafts, openForm } from '@/billing/testForms';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormStore';
 import { PurchaseOrderBillFormStore } from '@/pages/purchase-flow/purchase-order-form/PurchaseOrderBillFormStore';
@@ -23,6 +24,7 @@ beforeAll(async () => {
   shop = new TestShop(service);
   await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
 });
+afterEach(() => dropDrafts());
 afterAll(async () => {
   clearGlobalData();
   await service.stop();
@@ -31,21 +33,6 @@ afterAll(async () => {
 const ann = () => shop.ann;
 const provider = () => shop.set.table(styles).get(COAT).dwid;
 const otherShop = () => '2';
-
-const forms: CoreBillFormStore[] = [];
-afterEach(() => {
-  for (const form of forms.splice(0)) form.draft.cancelTimer();
-});
-
-/** A form with the bill `pk`, or with a new one. */
-async function openForm(Form: StoreClass<CoreBillFormStore>, pk = '') {
-  const form = container.resolve(Form);
-  forms.push(form);
-  form.setID(pk);
-  if (pk) await form.loadForm();
-  else form.setModel(null);
-  return form;
-}
 
 test.each<[string, StoreClass<CoreBillFormStore>, () => string]>([
   ['sale order', SaleOrderBillFormStore, ann],

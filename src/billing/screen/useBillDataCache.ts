@@ -22,10 +22,35 @@ export interface DraftOffer<Draft> {
   afterRestore?(draft: Draft): unknown;
 }
 
-/** The question whether to take a draft back. It names the partner, since the page may have been opened for another one. */
-export function draftQuestion({ customer, sent }: DraftRecord, question: string): string {
+interface DraftAnswers {
+  /** Whether the form still shows the bill. Otherwise an answer changes nothing. */
+  isCurrent(): boolean;
+  /** The form has loaded the bill for which the draft was written, and its save changes that bill. */
+  isEdit?: boolean;
+  restore(): void;
+  decline(): void;
+  /** The question was closed with the back key: the stored draft stays. */
+  postpone(): void;
+}
+
+/** Asks whether to take a draft back. Names its partner, since the page may have been opened for another one. */
+export function askAboutDraft(
+  { customer, sent }: DraftRecord,
+  question: string,
+  { isCurrent, isEdit, restore, decline, postpone }: DraftAnswers,
+) {
   const asked = isUnanswered(sent) ? i18n.t('continueUnanswered') : question;
-  return customer?.name ? punctuate`${customer.name}：${asked}` : asked;
+  const named = customer?.name ? punctuate`${customer.name}：${asked}` : asked;
+  const answer = (step: () => void) => () => {
+    if (isCurrent()) step();
+  };
+  const leave = (step: () => void) =>
+    answer(() => {
+      step();
+      // It may be stored. A user who enters it again would save a second bill.
+      if (!isEdit && isUnanswered(sent)) alertHelper.alert(i18n.t('lastSaveUnanswered'));
+    });
+  alertHelper.alertConfirm(named, answer(restore), leave(decline), { onBackKey: leave(postpone) });
 }
 
 /**
@@ -39,12 +64,10 @@ export function offerDraft<Draft extends DraftRecord>(
   let isWithdrawn = false;
   const applies = () => !isWithdrawn && !store.id;
   const startEmpty = () => {
-    if (!applies()) return;
     store.forceCleanCache();
     store.startTimer();
   };
   const restore = async (draft: Draft) => {
-    if (!applies()) return;
     try {
       store.restoreDraft(draft);
       store.startTimer();
@@ -55,16 +78,13 @@ export function offerDraft<Draft extends DraftRecord>(
   };
 
   const asked = store.loadCacheFormData().then((draft) => {
-    if (!draft || !applies()) return startEmpty();
-    const leave = (start: () => void) => () => {
-      if (!applies()) return;
-      start();
-      // It may be stored. A user who enters it again would save a second bill.
-      if (isUnanswered(draft.sent)) alertHelper.alert(i18n.t('lastSaveUnanswered'));
-    };
-    alertHelper.alertConfirm(draftQuestion(draft, question), () => restore(draft), leave(startEmpty), {
-      // The stored draft stays for the next time.
-      onBackKey: leave(() => store.startTimer()),
+    if (!applies()) return;
+    if (!draft) return startEmpty();
+    askAboutDraft(draft, question, {
+      isCurrent: applies,
+      restore: () => void restore(draft),
+      decline: startEmpty,
+      postpone: () => store.startTimer(),
     });
   });
   return {

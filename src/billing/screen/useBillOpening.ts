@@ -9,10 +9,9 @@ import { AppState } from 'react-native';
 import { SyncSvc } from '@/core/sync/SyncSvc';
 import { useWhenFocused } from '@/hooks/useWhenFocused';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { isUnanswered } from '../draft/draftRecord';
 import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
-import { draftQuestion, offerDraft } from './useBillDataCache';
+import { askAboutDraft, offerDraft } from './useBillDataCache';
 import { useDuoBillTimerPause } from './useDuoBillTimerPause';
 import { useShopMove } from './useShopMove';
 
@@ -51,38 +50,30 @@ interface Opened {
 /** Offers what the user has left on a loaded bill, and starts the draft timer. `goOn` runs if the bill stays as it is. */
 async function offerInput(store: CoreBillFormStore, isCurrent: () => boolean, goOn: () => void) {
   const draft = await store.loadCacheFormData();
-  const answer = (step: () => void) => () => {
-    if (!isCurrent()) return;
+  if (!isCurrent()) return;
+  const starting = (step: () => void) => () => {
     step();
     store.startTimer();
   };
-  if (!draft || !isCurrent()) return answer(goOn)();
-  const resume = () => {
-    store.resume(draft);
-    if (!store.keepsInput)
-      void logged('repriceMissingPrices', () => store.repriceMissingPricesAfterRestore());
-  };
-  const leave = (step: () => void) =>
-    answer(() => {
-      step();
-      // Another bill would be made from the same order.
-      if (!store.isEdit && isUnanswered(draft.sent)) alertHelper.alert(i18n.t('lastSaveUnanswered'));
-    });
-  const decline = () => {
-    store.forceCleanCache();
-    goOn();
-  };
-  // The stored draft stays for the next time, unless this bill gets input.
-  const postpone = () => {
-    store.draft.replaceFound();
-    goOn();
-  };
-  alertHelper.alertConfirm(
-    draftQuestion(draft, i18n.t('continueUnsavedBill')),
-    answer(resume),
-    leave(decline),
-    { onBackKey: leave(postpone) },
-  );
+  if (!draft) return starting(goOn)();
+  askAboutDraft(draft, i18n.t('continueUnsavedBill'), {
+    isCurrent,
+    isEdit: store.isEdit,
+    restore: starting(() => {
+      store.resume(draft);
+      if (!store.keepsInput)
+        void logged('repriceMissingPrices', () => store.repriceMissingPricesAfterRestore());
+    }),
+    decline: starting(() => {
+      store.forceCleanCache();
+      goOn();
+    }),
+    postpone: starting(() => {
+      // Input on this bill takes the place of the stored draft.
+      store.draft.replaceFound();
+      goOn();
+    }),
+  });
 }
 
 function openSaved(

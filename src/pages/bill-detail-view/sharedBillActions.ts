@@ -44,8 +44,8 @@ export const billChanger =
   };
 
 /**
- * Loads the bill again for a copy, which has neither unsaved changes nor what a colleague has corrected since. Changes of a
- * bill that somebody has voided stay: only a copy can save them. Resolves with false if the user keeps editing.
+ * Loads the bill again, so that a copy takes what is stored, without unsaved changes of the form. If the bill was voided
+ * meanwhile, the changes stay: only a copy can save them. Resolves with false if the user keeps editing.
  */
 async function mayCopy(store: CoreBillFormStore): Promise<boolean> {
   const isChanged = !store.getAutoBackEnable().canBack;

@@ -1,11 +1,11 @@
 import { BillState } from '@client/contract/bills';
 import type { Operation } from '@client/contract/operation';
 import { userDataOps } from '@client/contract/userData';
-import { keyValueStore } from '@client/platform/key-value/simulator';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { PayKey } from '@/billing/money/payWays';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { storedDrafts } from '@/billing/testForms';
 import { moveToShop } from '@/components/switch-shop/moveToShop';
 import { AppLaunchState } from '@/core/session/UserStore';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
@@ -61,8 +61,7 @@ test.each<
   await act(() => moveToShop(NEW));
   store.cacheFormData();
   await store.draft.written;
-  const drafts = [...keyValueStore.values.keys()].filter((key) => key.startsWith('CacheForm-'));
-  expect(drafts.filter((key) => !key.startsWith(store.cacheFormKey))).toEqual([]);
+  expect([...storedDrafts().keys()].filter((key) => !key.startsWith(store.cacheFormKey))).toEqual([]);
   const { pk } = await store.save();
   opened.unmount();
   const { shopId, stockShopId, payments } = bookOf(goods.set).get(pk);

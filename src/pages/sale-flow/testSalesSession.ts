@@ -2,11 +2,10 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import type { SaleOrderBody } from '@client/contract/saleOrders';
 import { AppMode } from '@client/contract/values';
 import { runInAction } from 'mobx';
-import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
-import { dropDrafts } from '@/billing/draft/testDrafts';
 import { BLACK, M, S, TestGoods } from '@/billing/goods/testGoods';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
+import { dropDrafts, openForm } from '@/billing/testForms';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -15,12 +14,11 @@ import { TestService } from '../../../local-server/testing';
 /** For tests of the sales forms: starts the local service for the file, and drops the drafts of each test. */
 export function salesSession() {
   let service: TestService;
-  const stores: CoreBillFormStore[] = [];
 
   beforeAll(async () => {
     service = await TestService.start();
   });
-  afterEach(() => dropDrafts(stores));
+  afterEach(() => dropDrafts());
   afterAll(async () => {
     clearGlobalData();
     await service.stop();
@@ -58,14 +56,7 @@ export function salesSession() {
       return { goods, styleId, ann, line, order };
     },
 
-    /** A form with the bill `id`, or with a new one. */
-    async open<Store extends CoreBillFormStore>(form: new (...args: never[]) => Store, id = '') {
-      const store = container.resolve<Store>(form as new () => Store);
-      stores.push(store);
-      store.setID(id);
-      if (id) await store.loadForm();
-      else store.setModel(null);
-      return store;
-    },
+    /** See `openForm`. */
+    open: openForm,
   };
 }

@@ -4,7 +4,6 @@ import { netRequest } from '@client/base/request/netRequest';
 import { localStorage } from '@client/base/storage/localStorage';
 import { saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
-import { keyValueStore } from '@client/platform/key-value/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
@@ -12,6 +11,7 @@ import { logIn } from '@/app/testing/logIn';
 import { currentRoute, killAndRelaunch, renderPage } from '@/app/testing/renderPage';
 import { BillDraft } from '@/billing/draft/BillDraft';
 import { testLine } from '@/billing/lines/testLines';
+import { storedDrafts } from '@/billing/testForms';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
@@ -47,11 +47,7 @@ const heldBills = () =>
     .bills(saleKind)
     .filter(({ isPending, partnerId }) => isPending && [shop.ann, shop.bob].includes(partnerId));
 
-const storedDrafts = () =>
-  [...keyValueStore.values]
-    .filter(([key]) => key.startsWith('CacheForm-'))
-    .map(([, draft]) => draft)
-    .join();
+const draftTexts = () => [...storedDrafts().values()].join();
 
 /** Opens the form, by default with two coats for Ann. */
 async function open(
@@ -189,7 +185,7 @@ describe('a held bill that is taken up', () => {
     });
     await settle();
     fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50.05');
-    await waitFor(() => expect(storedDrafts()).toContain('50.05'));
+    await waitFor(() => expect(draftTexts()).toContain('50.05'));
     await killAndRelaunch(ENGLISH_LOGIN);
     await act(async () => master_navigate('SaleBillForm', held));
     await dismiss(DRAFT_QUESTION);
@@ -205,7 +201,7 @@ describe('a held bill that is taken up', () => {
     'leaves the draft of a new bill alone, which the form offers when it is in front again (%s)',
     async (_, pad) => {
       await open(undefined, pad);
-      await waitFor(() => expect(storedDrafts()).toContain(COAT));
+      await waitFor(() => expect(draftTexts()).toContain(COAT));
       await killAndRelaunch(ENGLISH_LOGIN);
       const held = await holdBill(shop.bob);
       await act(async () => master_navigate('SaleBillForm', held));
@@ -223,7 +219,7 @@ describe('a held bill that is taken up', () => {
       await settle();
       await save();
       await waitFor(() => expect(shop.bills()).toHaveLength(2));
-      expect([shop.bills()[1], heldBills(), storedDrafts()]).toEqual([ANNS_BILL, [], '']);
+      expect([shop.bills()[1], heldBills(), draftTexts()]).toEqual([ANNS_BILL, [], '']);
     },
   );
 });

@@ -20,11 +20,16 @@ type Shop = Awaited<ReturnType<typeof session.start>> & {
 type Step = (form: SaleBillFormStore, shop: Shop) => unknown;
 
 /** Saves a bill of Ann. */
-async function sell({ ann, line }: Pick<Shop, 'ann' | 'line'>, num: number, extra = {}) {
+async function sell(
+  { ann, line }: Pick<Shop, 'ann' | 'line'>,
+  num: number,
+  extra = {},
+  settle = (form: SaleBillFormStore): unknown => form.handleTotalSumToPayway(),
+) {
   const form = await session.open(SaleBillFormStore);
   await form.chooseCustomer(ann);
   await form.setSkus([line({ num })]);
-  form.handleTotalSumToPayway();
+  await settle(form);
   return (await form.save(extra)).pk!;
 }
 
@@ -322,11 +327,7 @@ test.each<[string, Step, Step, Step, string[], object]>([
   ],
 ])('"Save mine" %s', async (_, start, theirs, own, questions, expected) => {
   const shop = await openShop({ sales_agency_mode: '2' });
-  const first = await session.open(SaleBillFormStore);
-  await first.chooseCustomer(shop.ann);
-  await first.setSkus([shop.line({ num: 3 })]);
-  start(first, shop);
-  const { pk = '' } = await first.save();
+  const pk = await sell(shop, 3, {}, (form) => start(form, shop));
   const mine = await session.open(SaleBillFormStore, pk);
   const colleague = await session.open(SaleBillFormStore, pk);
   await theirs(colleague, shop);
@@ -349,7 +350,7 @@ const leaveToCode: Step = (form, shop) => {
   form.enterPayment('aggregate_pay', sameValue(600));
 };
 
-/** Nobody else saves the bill, which has three pieces for 200 each. */
+/** The money arrives while the bill is open. Nobody else saves it. */
 test.each<[string, Step, (pk: string) => unknown, Step, string[], object]>([
   [
     'a customer has paid by code',
@@ -380,11 +381,7 @@ test.each<[string, Step, (pk: string) => unknown, Step, string[], object]>([
   ],
 ])('"Save mine" keeps added goods after %s', async (_, start, meanwhile, own, questions, expected) => {
   const shop = await openShop({ sales_agency_mode: '2', sales_onlinePay_method: '1' });
-  const first = await session.open(SaleBillFormStore);
-  await first.chooseCustomer(shop.ann);
-  await first.setSkus([shop.line({ num: 3 })]);
-  start(first, shop);
-  const { pk = '' } = await first.save();
+  const pk = await sell(shop, 3, {}, (form) => start(form, shop));
   const mine = await session.open(SaleBillFormStore, pk);
   await meanwhile(pk);
   await own(mine, shop);

@@ -176,10 +176,10 @@ test.each([
 });
 
 test.each([
-  ['a put-away', OnShellFormStore, '0'],
-  ['a put-away that waits for approval', OnShellFormStore, '1'],
-  ['a move', StockTransferFormStore, '0'],
-])('goods that %s of others has taken completely can be left out', async (_, kind, needsApproval) => {
+  ['another put-away', OnShellFormStore, '0'],
+  ['another put-away that waits for approval', OnShellFormStore, '1'],
+  ['another move', StockTransferFormStore, '0'],
+])('chosen goods can be left out after %s has taken all of them', async (_, kind, needsApproval) => {
   await start({ wms_locat_on_need_confirm: needsApproval });
   const openForm = () => open<OnShellFormStore | StockTransferFormStore>(kind);
   const [store, other] = [await openForm(), await openForm()];

@@ -20,13 +20,16 @@ export const WaitPickingList = observer(function WaitPickingList() {
   const permissions = useGlobalData(PermissionSvc);
   const { user } = useGlobalData(UserStore);
   const choice = useRef<Editor>(null);
+  const editor: Editor = {
+    get hasChanges() {
+      return Boolean(choice.current?.hasChanges);
+    },
+  };
   return (
     <HeaderPage
       titleItem={i18n.t('toPickStatus')}
       rightItem={<WaitPickingSetting />}
-      onGoBack={(done, quietly) =>
-        askBeforeLeaving({ hasChanges: Boolean(choice.current?.hasChanges) })(done, quietly)
-      }
+      onGoBack={askBeforeLeaving(editor)}
     >
       <WaitingPickingGoodsList
         choiceRef={choice}
