@@ -88,7 +88,7 @@ const steps = fc.oneof(
   step('style price', fc.tuple(style, price), (store, [id, value]) => store.updateSPUPriceForID(id, value)),
   step('discount', discount, (store, value) => {
     store.updateFormItemPropsForKey('maindiscount', sameValue(value));
-    store.reprice({ refillPay: true });
+    store.applyDiscount({ refillPay: true });
   }),
   step('charge', fc.tuple(price, fc.constantFrom('0', '1')), (store, [value, negative]) =>
     store.setSpecialGoods([{ id: 901, name: 'Freight', value, negative }]),

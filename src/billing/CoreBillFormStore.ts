@@ -49,7 +49,6 @@ import {
   getSkuKey,
   getSPUPriceDesc,
   isOtherCharge,
-  isPriceEmptyOrZero,
   isReturnRow,
   isSingleSkuMat,
   isSpecialPriceSKU,
@@ -80,16 +79,18 @@ import type { PayClickOptions, VertifyData } from './money/payFill';
 import { isPayAmountText } from './money/payWays';
 import { isDiscounted, roundLine } from './money/priceLine';
 import {
+  billWideDiscount,
+  discountInForce,
   getPriceSidByPermission,
   getSpecialPriceTypeSid,
+  listPriceFields,
   type Pricing,
   priceTypeInForce,
+  type Replacement,
   type RepriceCount,
-  type RepriceOptions,
   repriceGroups,
   repriceMissingRows,
   withDiscountInForce,
-  withListPrices,
 } from './money/pricing';
 import { discountedPrice, type RoundingSettings, round } from './money/rounding';
 import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/totals';
@@ -115,14 +116,14 @@ export interface MenuEntry {
   pageMode?: '0' | '1' | '2';
 }
 
+export type LineRule = (line: BillLine, goods: MatModel | undefined) => boolean;
+
 export interface RefreshOptions {
   refillPay?: boolean;
-  /** Only lines whose price is empty or 0. */
-  onlyUnpriced?: boolean;
-  /** The lines lose the discounts that they have of their own, such as that of another customer's last sale. */
-  dropDiscounts?: boolean;
-  /** The lines have purchase prices. Otherwise special-price lines keep theirs. */
-  fromPurchase?: boolean;
+  /** The lines that get the prices. Default: all but special-price lines. */
+  isChosen?(line: BillLine): boolean;
+  /** What else they get, such as another discount. */
+  fieldsOf?(line: BillLine, goods: MatModel | undefined): Partial<BillLine>;
 }
 
 export interface BottomButton {
@@ -203,6 +204,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** What the form does once the stored bill is another one than it has loaded. */
   readonly changedBill: ChangedBill<Bill>;
   private profile = plainProfile;
+  /** The lines may have prices and discounts of a partner who has left the bill. */
+  protected hasFormerPrices = false;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
 
@@ -460,6 +463,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const bill = this.formModel;
     if (!bill) this.goods.clear();
     this.lineListVersion += 1;
+    this.hasFormerPrices = false;
     this.goodsWanted = true;
     this.scanner.startBill();
     this.rounding.reset();
@@ -1175,14 +1179,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.goods.matSkuPriceMap;
   }
 
-  /** Gives every group its goods record, with extra prices and sizes. */
-  async loadMatsModels(): Promise<void> {
-    await this.goods.load(styleIdsOf(this.spus));
+  /** Gives every group its goods record, with extra prices and sizes. `isAgain` reads those that it has, too. */
+  async loadMatsModels(isAgain = false): Promise<void> {
+    await this.goods.load(styleIdsOf(this.spus), isAgain);
     this.lines.setGroups(this.withGoodsRecords(this.spus));
   }
 
-  async loadMatsFormDB(): Promise<void> {
-    await this.loadMatsModels();
+  async loadMatsFormDB(isAgain = false): Promise<void> {
+    await this.loadMatsModels(isAgain);
     if (this.bizParamStore.enableSkuPrice()) await this.loadMatsSkuPriceFormDB();
   }
 
@@ -1287,38 +1291,53 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     Object.assign(line, withDiscountInForce(line, goods, this.pricing));
   }
 
-  /** Applies the discount in force to all lines. Each form maps the flags of its `caculateGoodsPrice` to this. */
-  @action reprice({ refillPay = false, ...options }: RepriceOptions & { refillPay?: boolean } = {}) {
-    this.lines.setGroups(repriceGroups(this.spus, this.pricing, options));
+  /** Prices lines anew. They keep all that `replacement` does not name, and so do all other lines. */
+  @action reprice(replacement: Replacement, { refillPay = false } = {}) {
+    this.lines.setGroups(repriceGroups(this.spus, this.sysSetting, replacement));
     this.afterGoodsChanged({ refill: refillPay, renumber: false });
   }
 
-  /** Gives the lines the list prices of the price type in force, then the discount. */
+  /** Gives all lines the discount of the bill or of its partner, where the discount mode has one. */
+  applyDiscount(options?: { refillPay?: boolean }) {
+    const discount = billWideDiscount(this.pricing);
+    this.reprice(() => (discount ? { discount } : undefined), options);
+  }
+
+  /**
+   * Call it before the lines get the prices of the bill's partner. Tells which of their discounts were agreed before the
+   * first partner was chosen, and stay.
+   */
+  protected startPartnerPrices(): LineRule {
+    const { hasFormerPrices } = this;
+    const before = { ...this.pricing, customer: undefined };
+    this.hasFormerPrices = false;
+    return ({ discount }, goods) =>
+      !hasFormerPrices && ![0, 1, discountInForce(goods, before)].includes(numberOf(discount));
+  }
+
+  /** Gives lines the list prices that their goods have now, by the price type in force. */
   async refreshGoodsPrice({
-    refillPay = false,
-    onlyUnpriced = false,
-    dropDiscounts = false,
-    fromPurchase = false,
+    refillPay,
+    isChosen = (line) => !isSpecialPriceSKU(line),
+    fieldsOf = () => ({}),
   }: RefreshOptions = {}): Promise<void> {
-    await this.loadMatsFormDB();
-    const isChosen = (line: BillLine) =>
-      onlyUnpriced ? isPriceEmptyOrZero(line.price) : fromPurchase || !isSpecialPriceSKU(line);
-    runInAction(() => {
-      const { spus, pricing, matSkuPriceMap } = this;
-      this.lines.setGroups(withListPrices(spus, pricing, matSkuPriceMap, { isChosen, dropDiscounts }));
-      this.reprice({ refillPay });
-    });
+    await this.loadMatsFormDB(true);
+    const { pricing, matSkuPriceMap } = this;
+    this.reprice(
+      (line, { matModel }) =>
+        isChosen(line)
+          ? { ...listPriceFields(line, matModel, pricing, matSkuPriceMap), ...fieldsOf(line, matModel) }
+          : undefined,
+      { refillPay },
+    );
   }
 
   /** Gives all lines their list price without a discount: on stock bills the transfer price, on purchases the cost. */
-  async takeListPrices(): Promise<void> {
-    await this.loadMatsFormDB();
-    runInAction(() => {
-      const { spus, pricing, matSkuPriceMap } = this;
-      this.lines.setGroups(
-        withListPrices(spus, pricing, matSkuPriceMap, { isChosen: () => true, dropDiscounts: true }),
-      );
-      this.reprice({ keepDiscounts: true, refillPay: true });
+  takeListPrices(): Promise<void> {
+    return this.refreshGoodsPrice({
+      refillPay: true,
+      isChosen: () => true,
+      fieldsOf: (_, goods) => (goods ? { discount: 1 } : {}),
     });
   }
 

@@ -41,13 +41,20 @@ export class GoodsRecords {
     if (!this.matModelsMap.has(goods.id)) this.matModelsMap.set(goods.id, goods);
   }
 
-  /** Reads the records that are not kept yet. A style that is not on the device stays missing. */
-  async load(styleIds: readonly Id[]): Promise<void> {
-    const ids = this.missing(styleIds);
+  /**
+   * Reads the records that are not kept yet, or all of them again, since their prices may have changed. A style that is not
+   * on the device stays missing.
+   */
+  async load(styleIds: readonly Id[], isAgain = false): Promise<void> {
+    const ids = isAgain ? [...new Set(styleIds.map(String))] : this.missing(styleIds);
     if (!ids.length) return;
     try {
       const records = await this.goodsDao.getGoodsWithIDs(ids);
-      for (const record of records) this.remember(await this.complete(record));
+      for (const record of records) {
+        const goods = await this.complete(record);
+        if (isAgain) this.matModelsMap.set(goods.id, goods);
+        else this.remember(goods);
+      }
       kwlog(`kwlog:loadMatsFormDB:spuIds:${ids.join(',')};found:${records.map(({ id }) => id).join(',')}`);
     } catch (error) {
       kwlog(`kwerror:loadMatsFormDB:${error}`);

@@ -19,11 +19,11 @@ export function shownDiscountFault(store: CoreBillFormStore): string | undefined
   return text && text !== store.maindiscountValue ? discountFault(store, text) : undefined;
 }
 
-/** Sends a typed bill discount and re-prices the lines, by default with `reprice`. A refused text changes nothing. */
+/** Sends a typed bill discount, and by default gives it to the lines. A refused text changes nothing. */
 export function takeBillDiscount(
   store: CoreBillFormStore,
   text: string,
-  onChange = () => store.reprice({ refillPay: true }),
+  onChange = () => store.applyDiscount({ refillPay: true }),
 ): void {
   const discount = numberUtil.getNumber(text);
   if (discountFault(store, text) || discount === Number(store.maindiscountValue)) return;

@@ -43,7 +43,7 @@ const PRICE_INPUTS = ['price', 'discount', 'realprice'] as const;
 const waitsForLastPrice = ({ loadLastPriceFlag }: BillLine) => loadLastPriceFlag === false;
 
 /** A line whose price was typed no longer waits for its last price. */
-const withFinalPrice = (line: BillLine): BillLine =>
+export const withFinalPrice = (line: BillLine): BillLine =>
   waitsForLastPrice(line) ? { ...line, loadLastPriceFlag: true } : line;
 
 const sameRow = (a: LineChange, b: LineChange) =>

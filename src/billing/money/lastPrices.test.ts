@@ -1,3 +1,4 @@
+import { container } from '@client/base/container/storeContainer';
 import { selectMatOps } from '@client/contract/selectMats';
 import { stockOps } from '@client/contract/stock';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
@@ -6,6 +7,8 @@ import { markSecondSales } from '../lines/secondSale';
 import { testLine } from '../lines/testLines';
 import { priceScannedLine } from '../scan/configSku';
 import { billSession, chooseCustomer, payments } from '../testBillSession';
+import type { ModifyType } from '../tools/batch/batchActions';
+import { ModifyPriceModalStore } from '../tools/batch/ModifyPriceModalStore';
 import { findMissingLastPriceSpus, loadLastPrices, refreshLastPrice } from './lastPrices';
 
 const session = billSession();
@@ -101,6 +104,44 @@ test('a typed price stays when last prices arrive later', async () => {
   await late;
   expect(prices()).toEqual([150, 7]);
 });
+
+test.each<[ModifyType, (batch: ModifyPriceModalStore) => void, number]>([
+  ['modifyPrice', (batch) => batch.batchModifyPrice({ isReplace: true, num: 8 }), 8],
+  ['modifyNum', (batch) => batch.batchModifyNum({ isReplace: true, num: 2 }), 150],
+])(
+  'last prices that arrive during or after a batch (%s) replace only prices that it has not set',
+  async (modifyType, apply, price) => {
+    const { store, styleId, prices } = await setUp();
+    const other = session.goods.addStyle({ special: '0', skuPriceFlag: '0' });
+    await session.goods.sync();
+    session.goods.post(store.customerItemValue, other, [{ num: 1, price: 300, discount: 0.5 }]);
+    await store.setSkus([
+      testLine({ sku: `${styleId}_${BLACK}_${S}` }),
+      testLine({ sku: `${other}_${BLACK}_${S}` }),
+    ]);
+    const release = session.service.hold(selectMatOps.lastPriceBatch);
+    const late = loadLastPrices(store, store.spus);
+    const batch = container.resolve(ModifyPriceModalStore);
+    const open = () => {
+      batch.setParams({ billFormStore: store, modifyType });
+      batch.copySpuList(store.spus);
+      batch.updateItemCheckStatus(0);
+      apply(batch);
+    };
+    open();
+    release();
+    await late;
+    batch.passValue();
+    expect(prices()).toEqual([price, 150]);
+
+    session.service.fail(selectMatOps.lastPriceBatch, { code: -1, msg: 'busy' });
+    await loadLastPrices(store, store.spus);
+    open();
+    batch.passValue();
+    await refreshLastPrice(store);
+    expect(prices()).toEqual([price, 150]);
+  },
+);
 
 test('an editor that was opened before the last price arrived does not make the old one final', async () => {
   const { store, styleId } = await setUp();

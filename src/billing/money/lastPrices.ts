@@ -18,7 +18,7 @@ import {
   type StyleGroup,
 } from '../lines/billLine';
 import { mapKeeping } from '../lines/groups';
-import { billWideDiscount, hasSkuPrices, type Pricing } from './pricing';
+import { billWideDiscount, hasSkuPrices, type Pricing, type Replacement } from './pricing';
 import { round } from './rounding';
 
 /** What the price batches need of a sales form. */
@@ -27,7 +27,7 @@ export interface PricedForm {
   readonly spus: StyleGroup[];
   readonly pricing: Pricing;
   updateGroups(change: (group: StyleGroup) => StyleGroup): void;
-  reprice(options: { refillPay: boolean; keepDiscounts: boolean }): void;
+  reprice(replacement: Replacement, options: { refillPay: boolean }): void;
 }
 
 export interface BatchOptions {
@@ -67,23 +67,17 @@ export const isLastPriceMissing = (group: StyleGroup): boolean =>
 export const findMissingLastPriceSpus = (groups: readonly StyleGroup[]): StyleGroup[] =>
   groups.filter(isLastPriceMissing);
 
-/**
- * Sets the flag on the styles' lines, or the prices that `pricesOf` gives on those that still lack them. Special-price
- * lines are exempt.
- */
+/** Sets the flag on the styles' lines. Special-price lines are exempt. */
 export function markLastPriceFlagForStyleids(
   form: Pick<PricedForm, 'updateGroups'>,
   styleIds: readonly Id[],
   loadLastPriceFlag: boolean,
-  pricesOf?: (line: BillLine) => PriceFields | undefined,
 ) {
   const ids = new Set(styleIds.map(String));
-  const isFinal = (line: BillLine) =>
-    isSpecialPriceSKU(line) || (pricesOf !== undefined && line.loadLastPriceFlag === true);
   form.updateGroups((group) => {
     if (!ids.has(styleIdOf(group)) || group.details.every(isSpecialPriceSKU)) return group;
     const details = mapKeeping(group.details, (line) =>
-      isFinal(line) ? line : { ...line, ...pricesOf?.(line), loadLastPriceFlag },
+      isSpecialPriceSKU(line) ? line : { ...line, loadLastPriceFlag },
     );
     return { ...group, loadLastPriceFlag, details };
   });
@@ -107,12 +101,13 @@ async function runBatch(
   newestRequests.set(form, newest);
   if (!onlyMissing) markLastPriceFlagForStyleids(form, styleIds, false);
   const pricesOf = await request(dwid);
-  const current = styleIds.filter((id) => newest.get(String(id)) === own);
-  if (dwid !== partnerIdOf(form) || !current.length) return;
+  const current = new Set(styleIds.map(String).filter((id) => newest.get(id) === own));
+  if (dwid !== partnerIdOf(form) || !current.size) return;
+  const takesPrice = (line: BillLine) =>
+    current.has(styleIdOf(line)) && !isSpecialPriceSKU(line) && line.loadLastPriceFlag !== true;
   runInAction(() => {
-    markLastPriceFlagForStyleids(form, current, true, pricesOf);
-    // The lines have the discount in force already, or that of the last sale.
-    form.reprice({ refillPay, keepDiscounts: true });
+    form.reprice((line) => (takesPrice(line) ? pricesOf(line) : undefined), { refillPay });
+    markLastPriceFlagForStyleids(form, [...current], true);
   });
 }
 
@@ -197,7 +192,8 @@ export async function loadLastPrices(
   groups: readonly StyleGroup[],
   options?: BatchOptions,
 ) {
-  const bySku = groups.filter(({ matModel }) => hasSkuPrices(matModel));
+  // Fixed prices are those of styles.
+  const bySku = params().isFixDiscount() ? [] : groups.filter(({ matModel }) => hasSkuPrices(matModel));
   const byStyle = groups.filter((group) => !bySku.includes(group));
   await Promise.all([
     loadLastSkuPriceBatch(form, bySku.map(styleIdOf), options).catch(logFailure('loadLastPrices')),

@@ -41,7 +41,7 @@ describe('a subtotal that was typed', () => {
 
     await store.setSkus([...store.skus, testLine({ sku: '2_1_1' })]);
     store.skuDidChnagedAtIndex({ ...store.getNewSku(store.skus[0]!), rem: 'Red' }, 0, '1');
-    store.reprice({ keepDiscounts: true });
+    store.reprice(() => ({}));
     expect([store.totalsum, store.skus[0]?.total, store.sectionList[0]?.spu.totalSum]).toEqual([
       1010, 1000, 1000,
     ]);
@@ -74,14 +74,14 @@ describe('totals', () => {
     await store.setSkus(['1_1_1', '1_1_2'].map((sku) => testLine({ sku, num: 3, price: 10.55 })));
     store.setSpecialGoods([{ id: 7, name: 'Freight', value: '10.5' }]);
     store.updateFormItemPropsForKey('maindiscount', sameValue('0.57'));
-    store.reprice();
+    store.applyDiscount();
     expect([store.skus[0]?.realprice, store.skus[0]?.total, store.totalsum]).toEqual(expected);
   });
 
   test('cutting down is exact, and goes towards minus infinity', async () => {
     const store = await billOver(100, { sales_discounted_price_mode: '3' });
     store.updateFormItemPropsForKey('maindiscount', sameValue('0.57'));
-    store.reprice();
+    store.applyDiscount();
     expect(store.totalsum).toBe(57);
     store.updateSysSetting({ totalMoneyRound: '1' });
     await store.setSkus([testLine({ num: -1, price: 10.2 })]);
@@ -226,7 +226,8 @@ describe('prices', () => {
       const switchOff = (type: PriceType) => ({ ...type, ...(String(type.sid) === '4' && { delflag: '0' }) });
       usertStore.priceTypeList = usertStore.priceTypeList.map(switchOff);
     });
-    expect(store.getPriceSidByPermission('4')).toBe('2');
+    // All extra types are switched off.
+    expect(['4', '12'].map(store.getPriceSidByPermission)).toEqual(['2', '2']);
     expect(['9', '-1', '3'].map(resolveSpecialPriceTypeSid)).toEqual(['5', '1', '3']);
   });
 });

@@ -5,6 +5,7 @@ import type { Id } from '@client/contract/session';
 import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import { isExtraPriceType } from '@/core/session/userData';
 import type { BillType } from '../BillType';
 import { type BillPartner, fieldText } from '../billRecord';
 import { isPurchaseKind } from '../goods/billKinds';
@@ -17,7 +18,6 @@ import {
   type BillLine,
   deliversOwedGoods,
   getSKUKey,
-  isPriceEmptyOrZero,
   isPriceMissing,
   isSpecialPriceSKU,
   type MatModel,
@@ -46,8 +46,9 @@ const params = () => container.resolve(BizParamsStore);
 
 // Price types
 
-/** Whether the company has switched the price type off. */
+/** Whether the company has switched the price type off, or all extra ones. */
 function isSwitchedOff(sid: Id): boolean {
+  if (isExtraPriceType(sid) && !params().isShowExtPrice()) return true;
   const { priceTypeList, priceTypeExtraList } = container.resolve(UserStore);
   const type = [...priceTypeList, ...priceTypeExtraList].find((each) => sameId(each.sid, sid));
   return type !== undefined && Number(type.delflag) !== 1;
@@ -122,44 +123,45 @@ export const discountMode = (pricing: Pricing): DiscountMode | undefined =>
 const goodsDiscount = (goods: MatModel | undefined, pricing: Pricing): number =>
   discountMode(pricing) === 'goods' ? numberOf(goods?.discount) : 0;
 
+/** The discount that a new line takes: that of the bill or the partner, else that of the style. 0 without one. */
+export const discountInForce = (goods: MatModel | undefined, pricing: Pricing): number =>
+  billWideDiscount(pricing) || goodsDiscount(goods, pricing);
+
 /** A copy of the line with the discount in force, its real price and its amount. */
 export const withDiscountInForce = (
   line: BillLine,
   goods: MatModel | undefined,
   pricing: Pricing,
-): BillLine => priceLine(line, pricing.rounding, billWideDiscount(pricing) || goodsDiscount(goods, pricing));
+): BillLine => priceLine(line, pricing.rounding, discountInForce(goods, pricing));
 
 // Whole bills
 
-export interface RepriceOptions {
-  /** The bill discount applies whatever the discount mode. */
-  forceBillDiscount?: boolean;
-  /** Every line keeps its own discount. */
-  keepDiscounts?: boolean;
-  /** Only styles whose `price` is empty or 0. */
-  onlyUnpriced?: boolean;
-}
+/**
+ * What a line gets in place of its own fields, such as another price or discount. It keeps all others. Lines for which
+ * this returns nothing stay as they are.
+ */
+export type Replacement = (line: BillLine, group: StyleGroup) => Partial<BillLine> | undefined;
 
 /**
- * Applies the discount in force to the lines' prices. Owed goods keep the price that was paid for them. A group's own price
- * fields follow its first line.
+ * Gives lines other prices or discounts, and computes their amounts. Owed goods keep the price that was paid for them. A
+ * group's own price fields follow its first line.
  */
 export function repriceGroups(
   groups: StyleGroup[],
-  pricing: Pricing,
-  options: RepriceOptions = {},
+  rounding: LineRounding,
+  replacement: Replacement,
 ): StyleGroup[] {
-  const discount = options.keepDiscounts ? 0 : billWideDiscount(pricing, options.forceBillDiscount);
   const digits = params().getPriceRound();
-  const repriced = (line: BillLine) => {
-    if (deliversOwedGoods(line)) return line;
-    const keepsPrice = isSpecialPriceSKU(line) || isPriceMissing(line.price);
-    const price = keepsPrice ? line.price : round(Number(line.price), digits);
-    return priceLine({ ...line, price }, pricing.rounding, discount);
-  };
   return mapKeeping(groups, (group) => {
-    if (options.onlyUnpriced && !isPriceEmptyOrZero(group.price)) return group;
-    const details = mapKeeping(group.details, repriced);
+    const details = mapKeeping(group.details, (line) => {
+      const fields = deliversOwedGoods(line) ? undefined : replacement(line, group);
+      if (!fields) return line;
+      const changed = { ...line, ...fields };
+      const keepsDecimals = isSpecialPriceSKU(changed) || isPriceMissing(changed.price);
+      const price = keepsDecimals ? changed.price : round(Number(changed.price), digits);
+      return priceLine({ ...changed, price }, rounding);
+    });
+    if (details === group.details) return group;
     const [first] = details;
     return { ...group, price: first?.price, discount: first?.discount, realprice: first?.realprice, details };
   });
@@ -167,29 +169,17 @@ export function repriceGroups(
 
 type SkuPrices = ReadonlyMap<string, SkuPriceRow>;
 
-export interface ListPriceOptions {
-  isChosen(line: BillLine): boolean;
-  /** They take the discount of their style, where that is in force, and lose others. */
-  dropDiscounts?: boolean;
-}
-
-/** Gives the chosen lines the price of their price type. Owed goods and styles without a record keep theirs. */
-export const withListPrices = (
-  groups: StyleGroup[],
+/** The price of the line's price type. Nothing for a style without a record, which keeps its price. */
+export function listPriceFields(
+  line: BillLine,
+  goods: MatModel | undefined,
   pricing: Pricing,
   skuPrices: SkuPrices,
-  { isChosen, dropDiscounts }: ListPriceOptions,
-): StyleGroup[] =>
-  mapLines(groups, (line, { matModel }) => {
-    if (!matModel || deliversOwedGoods(line) || !isChosen(line)) return line;
-    const stdpricetype = priceTypeOfLine(line, pricing);
-    return {
-      ...line,
-      stdpricetype,
-      price: listPrice(matModel, stdpricetype, skuPrices.get(getSKUKey(line))) ?? 0,
-      ...(dropDiscounts && { discount: goodsDiscount(matModel, pricing) || 1 }),
-    };
-  });
+): Pick<BillLine, 'price' | 'stdpricetype'> {
+  if (!goods) return {};
+  const stdpricetype = priceTypeOfLine(line, pricing);
+  return { stdpricetype, price: listPrice(goods, stdpricetype, skuPrices.get(getSKUKey(line))) ?? 0 };
+}
 
 export interface RepriceCount {
   filled: number;

@@ -14,6 +14,7 @@ import { DISCOUNT_KEY } from '../items/billDiscount';
 import { sameValue } from '../items/billFormItem';
 import { balanceFields } from '../items/itemMakers';
 import { isSpecialPriceSKU } from '../lines/billLine';
+import { billWideDiscount } from '../money/pricing';
 
 /**
  * The base of the forms that buy from a provider, or return goods to one: the provider, their discount and balance,
@@ -74,6 +75,7 @@ export abstract class ProviderBillStore<
   /** Puts a provider on the bill, or removes the provider. The lines keep their prices. Never rejects. */
   @action async chooseProvider(chosen: BillPartner | undefined): Promise<void> {
     const provider = isPartnerId(chosen?.id) ? chosen : undefined;
+    if (this.hasProvider) this.hasFormerPrices = true;
     this.updateFormItemPropsForKey(this.partnerItem?.key, {
       value: provider?.name ?? '',
       paramValue: provider?.id ?? '',
@@ -101,7 +103,12 @@ export abstract class ProviderBillStore<
   /** Gives the lines the chosen provider's discount, in the mode that takes discounts from partners. */
   async customerDidChanged(): Promise<void> {
     await this.providerRead;
-    if (this.bizParamStore.isCustomerDiscount()) this.reprice({ refillPay: true });
+    if (!this.bizParamStore.isCustomerDiscount()) return;
+    const isAgreed = this.startPartnerPrices();
+    const discount = billWideDiscount(this.pricing);
+    this.reprice((line, { matModel }) => (isAgreed(line, matModel) ? undefined : { discount }), {
+      refillPay: true,
+    });
   }
 
   /** Shows the provider's balance under their item. A failure leaves it unknown. */
@@ -132,7 +139,8 @@ export abstract class ProviderBillStore<
 
   /** Applies the discount in force. The first argument is part of the interface of all forms, and has no effect here. */
   caculateGoodsPrice(_updatePayWays = false, keepDiscounts = false) {
-    this.reprice({ keepDiscounts });
+    const discount = keepDiscounts ? 0 : billWideDiscount(this.pricing);
+    this.reprice((line) => ({ discount: discount || line.discount }));
   }
 
   /** For lines that come with sale prices. Each SKU's own purchase price comes first, without a discount. */

@@ -29,25 +29,23 @@ import {
   sameValue,
 } from '../items/billFormItem';
 import { balanceFields } from '../items/itemMakers';
-import { type BillLine, isOwedLine } from '../lines/billLine';
+import { type BillLine, isOwedLine, isSpecialPriceSKU } from '../lines/billLine';
 import { isPointsDiscount, toChargeItem } from '../lines/chargeLines';
-import { mapLines } from '../lines/groups';
 import { withoutOwedLines } from '../lines/owedLines';
 import { markSecondSales } from '../lines/secondSale';
 import {
   type BatchOptions,
   findMissingLastPriceSpus,
   loadFixedDiscountPriceBatch,
-  loadLastPrices,
   refreshLastPrice,
 } from '../money/lastPrices';
 import { BalancePayItemKey } from '../money/payWays';
 import {
+  billWideDiscount,
+  discountInForce,
   getPriceSidByPermission,
   listPrice,
   priceTypeInForce,
-  withDiscountInForce,
-  withListPrices,
 } from '../money/pricing';
 import type { SaveExtra } from '../save/BillSaver';
 import type { BillSuccessConfig } from '../save/BillSuccessConfig';
@@ -181,6 +179,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   @action async chooseCustomer(chosen: BillPartner | undefined): Promise<void> {
     const customer = isPartnerId(chosen?.id) ? chosen : undefined;
     const isFirst = !this.hasCustomer;
+    if (!isFirst) this.hasFormerPrices = true;
     if (this.hasCustomer && !sameId(customer?.id, this.customerItemValue)) this.dropOwedGoods();
     const fields = {
       value: customer?.name ?? '',
@@ -375,13 +374,22 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
 
   // Prices
 
-  /** `refresh` gives the lines the new customer's prices and discount; their marks follow either way. */
+  /**
+   * `refresh` gives the lines the new customer's prices and discount; their marks follow either way. Discounts that were
+   * agreed before the first customer was chosen stay.
+   */
   async caculatePriceDiscountForCustomerChanged(refresh: boolean): Promise<void> {
     await this.customerRead;
     this.afterLinesSet();
     if (!refresh) return;
+    const isAgreed = this.startPartnerPrices();
     this.fillBillDiscount();
-    await this.refreshCustomerPrices({ dropDiscounts: true });
+    await this.refreshCustomerPrices({
+      fieldsOf: (line, goods) =>
+        isAgreed(line, goods)
+          ? { loadLastPriceFlag: true }
+          : { discount: discountInForce(goods, this.pricing) || (goods ? 1 : line.discount) },
+    });
   }
 
   /** Lendings take list prices only. */
@@ -389,28 +397,36 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     return this.hasCustomer && hasPartnerHistory(this.billType);
   }
 
-  /** List prices, then the customer's last or fixed prices. A failed request shows in `needRefreshLastPrice`. */
-  async refreshCustomerPrices(options?: RefreshOptions): Promise<void> {
-    await this.refreshGoodsPrice({ refillPay: true, ...options });
+  /**
+   * List prices, by default with the discount of the bill or the customer, then the customer's last or fixed prices. A
+   * failed request shows in `needRefreshLastPrice`.
+   */
+  async refreshCustomerPrices(options: RefreshOptions = {}): Promise<void> {
     const { bizParamStore: params } = this;
-    if (!this.takesCustomerPrices) this.updateLines((line) => ({ ...line, loadLastPriceFlag: undefined }));
-    else if (params.isFixDiscount()) await this.loadFixedPrices().catch(logFailure('loadFixedPrices'));
-    else if (params.getUseLastSalePrice()) await loadLastPrices(this, this.spus);
+    const isAsked = this.takesCustomerPrices && (params.isFixDiscount() || params.getUseLastSalePrice());
+    const { fieldsOf = this.withBillDiscount, ...others } = options;
+    await this.refreshGoodsPrice({
+      refillPay: true,
+      ...others,
+      fieldsOf: (line, goods) => ({
+        loadLastPriceFlag: isAsked && !isSpecialPriceSKU(line) ? false : undefined,
+        ...fieldsOf(line, goods),
+      }),
+    });
+    if (isAsked) await this.refreshLastPrice();
   }
+
+  private readonly withBillDiscount = ({ discount }: BillLine) => ({
+    discount: billWideDiscount(this.pricing) || discount,
+  });
 
   protected async priceAddedGoods(): Promise<void> {
     const isUnpriced = (line: BillLine) => line.loadLastPriceFlag === false;
     if (!this.skus.some(isUnpriced)) return;
-    await this.loadMatsFormDB().catch(logFailure('priceAddedGoods'));
-    runInAction(() => {
-      const { pricing } = this;
-      const listed = withListPrices(this.spus, pricing, this.matSkuPriceMap, { isChosen: isUnpriced });
-      this.lines.setGroups(
-        mapLines(listed, (line, { matModel }) =>
-          isUnpriced(line) ? withDiscountInForce(line, matModel, pricing) : line,
-        ),
-      );
-    });
+    await this.refreshGoodsPrice({
+      isChosen: isUnpriced,
+      fieldsOf: ({ discount }, goods) => ({ discount: discountInForce(goods, this.pricing) || discount }),
+    }).catch(logFailure('priceAddedGoods'));
     const { bizParamStore: params } = this;
     if (this.takesCustomerPrices && (params.isFixDiscount() || params.getUseLastSalePrice()))
       await this.refreshLastPrice();
@@ -431,10 +447,10 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.updateFormItemPropsForKey('maindiscount', sameValue(this.filledDiscount));
   }
 
-  /** Gives the lines the customer's discount. They keep their prices. */
+  /** Gives the lines the customer's discount. They keep their prices. Fixed prices include it already. */
   @action takeCustomerDiscount() {
     this.fillBillDiscount();
-    this.reprice({ refillPay: true });
+    if (!this.bizParamStore.isFixDiscount()) this.applyDiscount({ refillPay: true });
   }
 
   /** Gives each style the price of the bill's price type as `originalPrice`. */
@@ -452,8 +468,11 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     kwlog(`handelPriceTypeChg:${index} sid=${sid}`);
     if (!sid || sameId(sid, priceTypeInForce(this.pricing))) return;
     this.updatePriceSid(sid);
-    await Promise.all([this.refreshGoodsPrice({ refillPay: true }), this.getCustomerOrgPrice()]);
-    if (this.takesCustomerPrices && this.bizParamStore.isFixDiscount()) await this.loadFixedPrices();
+    const isFixed = this.takesCustomerPrices && this.bizParamStore.isFixDiscount();
+    // Until the fixed prices arrive, which include the customer's discount.
+    const fieldsOf = isFixed ? this.withBillDiscount : undefined;
+    await Promise.all([this.refreshGoodsPrice({ refillPay: true, fieldsOf }), this.getCustomerOrgPrice()]);
+    if (isFixed) await this.loadFixedPrices();
   }
 
   needRefreshLastPrice(): boolean {

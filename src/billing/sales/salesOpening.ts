@@ -4,7 +4,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { persistDraftAfterPricing } from '../draft/persistDraftAfterPricing';
 import { type BillLine, isPriceEmptyOrZero, isSpecialPriceSKU } from '../lines/billLine';
 import { withFullRest } from '../lines/restQuantity';
-import { priceLine } from '../money/priceLine';
+import { discountInForce } from '../money/pricing';
 import type { BillFormParams } from '../screen/BillFormParams';
 import type { OpeningSteps } from '../screen/useBillOpening';
 import { shouldDisableQuickBillForSelvo, shouldRefreshGoodsPrice } from '../selvoUtils';
@@ -18,19 +18,18 @@ async function priceCopiedPurchase(store: CustomerBillStore) {
       ? { ...line, discount: numberOf(matModel.discount) || 1, specialpriceflag: matModel.special ?? '0' }
       : line,
   );
-  await store.refreshCustomerPrices({ fromPurchase: true });
+  await store.refreshCustomerPrices({ isChosen: () => true });
 }
 
-/** After a failure the stored draft stays as it is. */
+/** Special prices stay as they are. After a failure the stored draft does, too. */
 async function pricePartnerLines(store: CustomerBillStore) {
+  store.reprice((line) => (isSpecialPriceSKU(line) ? {} : undefined), { refillPay: true });
   try {
     await store.refreshCustomerPrices();
     persistDraftAfterPricing(store, kwlog);
   } catch (error) {
     kwlog(`kwlog:selvoRefreshGoodsPrice:${error}`);
     kwlog('kwlog:selvoRefreshGoodsPrice 取价失败，未补写草稿');
-    store.updateLines((line) => (isSpecialPriceSKU(line) ? priceLine(line, store.sysSetting) : line));
-    store.handleTotalSumToPayway();
   }
 }
 
@@ -52,7 +51,11 @@ async function offerMissingPrices(store: CustomerBillStore) {
   if (!unpriced.length) return;
   const name = unpriced.map((group) => group.show_mat_propdres_styleid).join(',');
   if (await askToConfirm(i18n.t('fetchMissingPrices', { name })))
-    await store.refreshGoodsPrice({ refillPay: true, onlyUnpriced: true });
+    await store.refreshGoodsPrice({
+      refillPay: true,
+      isChosen: ({ price }) => isPriceEmptyOrZero(price),
+      fieldsOf: ({ discount }, goods) => ({ discount: discountInForce(goods, store.pricing) || discount }),
+    });
 }
 
 /** The opening steps of a form that sells. `onCustomer` runs when the route's customer is on the bill. */

@@ -165,6 +165,27 @@ describe('the batch editor', () => {
     expect(batch.getFilterData()[0]?.details).toMatchObject([{ num, groupnum }]);
   });
 
+  test.each([{}, saleOrderProfile, purchaseProfile])(
+    'changes the prices of the ticked style only, and keeps its discount (%#)',
+    async (profile) => {
+      const [shirt, coat] = twoStyles();
+      const off = { discount: 0.5, realprice: 40 };
+      const bill = await billWith(
+        [
+          { ...shirt!, discount: 0.9, realprice: 27 },
+          { ...coat!, ...off },
+        ],
+        CUSTOMER_DISCOUNT,
+        profile,
+      );
+      const batch = batchOf(bill, 'modifyPrice');
+      batch.updateItemCheckStatus(0);
+      batch.batchModifyPrice({ isReplace: true, num: 20 });
+      batch.passValue();
+      expect(bill.skus).toMatchObject([{ price: 20, discount: 0.9, realprice: 18, total: 36 }, off]);
+    },
+  );
+
   test.each([
     [{}, { cash: 134 }],
     [saleOrderProfile, {}],

@@ -1,10 +1,10 @@
 import type { CustomProp, CustomPropOption, DictEntry, Id, SelfView } from '@client/contract/session';
 
-/** A style's price is in the field "stdprice" + the price type's `sid`. Extra price types start at this `sid`. */
-const FIRST_EXTRA_PRICE = 10;
+/** Extra price types are carried in the `extPrices` of a style. It has the others in fields of their own. */
+export const isExtraPriceType = (sid: Id | undefined): boolean => Number(sid) >= 10;
 
 export function splitPriceTypes<Type extends Pick<DictEntry, 'sid'>>(rows: readonly Type[]) {
-  const isExtra = ({ sid }: Type) => Number(sid) >= FIRST_EXTRA_PRICE;
+  const isExtra = ({ sid }: Type) => isExtraPriceType(sid);
   return { standard: rows.filter((row) => !isExtra(row)), extra: rows.filter(isExtra) };
 }
 

@@ -8,9 +8,9 @@ import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { BillType } from '../../BillType';
 import type { CoreBillFormStore } from '../../CoreBillFormStore';
 import { GoodsRecords } from '../../goods/GoodsRecords';
+import { withFinalPrice } from '../../lines/BillLines';
 import {
   type Amount,
   type BillLine,
@@ -20,9 +20,10 @@ import {
   isSpecialPriceSKU,
   type StyleGroup,
 } from '../../lines/billLine';
+import { mapLines } from '../../lines/groups';
 import { restAfter } from '../../lines/restQuantity';
 import { lineAmount } from '../../money/lineAmount';
-import { listPrice } from '../../money/pricing';
+import { listPrice, repriceGroups } from '../../money/pricing';
 import { round } from '../../money/rounding';
 import { type BatchAction, batchActions, type ModifyType } from './batchActions';
 
@@ -55,7 +56,13 @@ interface BatchChange {
 }
 
 const QUANTITY_DIGITS = 2;
-const AMOUNT_DIGITS = 2;
+
+/** What each batch sets on a line. A price is that of the line with the discount that it had. */
+const CHANGED_FIELDS = {
+  modifyPrice: ['price', 'discount'],
+  modifyNum: ['num', 'groupnum', 'restNum'],
+  modifyDiscount: ['discount'],
+} satisfies Record<ModifyType, (keyof BillLine)[]>;
 
 const changed = (value: Amount | undefined, { isReplace, num }: BatchChange) =>
   isReplace ? num : decimalMath.plus(numberOf(value), num);
@@ -207,41 +214,64 @@ export class ModifyPriceModalStore {
     this.changeChecked((line) => (deliversOwedGoods(line) ? line : { ...line, discount }));
   }
 
-  /** The working groups without lines of quantity 0, and without groups that have no other. */
+  /**
+   * The goods of the bill with the changes. What the bill has got since the copy was made, such as last prices, stays. Lines
+   * of quantity 0 are left out, and so are groups that have no other.
+   */
   getFilterData(): StyleGroup[] {
-    return this.spuList
-      .map(({ group }) => ({ ...group, details: group.details.filter(({ num }) => numberOf(num) !== 0) }))
+    if (!this.params) return [];
+    const { billFormStore: bill, modifyType } = this.params;
+    const { sysSetting } = bill;
+    const changes = this.changesOn(bill.spus, CHANGED_FIELDS[modifyType]);
+    const counted = (line: BillLine) => {
+      const changed = { ...line, ...changes.get(line) };
+      return changes.has(line) ? { ...changed, total: lineAmount(changed, sysSetting.skuPriceRound) } : line;
+    };
+    const priced = (line: BillLine) =>
+      changes.has(line) ? { ...withFinalPrice(line), ...changes.get(line) } : undefined;
+    const changed =
+      modifyType === 'modifyNum'
+        ? mapLines(bill.spus, counted)
+        : repriceGroups(bill.spus, sysSetting, priced);
+    return changed
+      .map((group) => ({ ...group, details: group.details.filter(({ num }) => numberOf(num) !== 0) }))
       .filter(({ details }) => details.length);
   }
 
-  /** Writes the working copy into the bill, which re-prices its lines and refills its pay items. */
+  /** Writes the changes into the bill, and refills its pay items. */
   @action passValue() {
     if (!this.params) return;
-    const { billFormStore: bill, modifyType } = this.params;
+    const { billFormStore: bill } = this.params;
     bill.spus = this.getFilterData();
-    bill.reprice({ keepDiscounts: bill.billType === BillType.Sale || modifyType !== 'modifyPrice' });
-    // The rows of the size-header layout depend on prices and discounts.
-    bill.updateRowid();
     bill.handleTotalSumToPayway();
+  }
+
+  /** The changed fields of the bill's lines. */
+  private changesOn(groups: readonly StyleGroup[], fields: readonly (keyof BillLine)[]) {
+    const styles = new Map(this.spuList.map((style) => [String(style.origin.mat_propdres_styleid), style]));
+    const changes = new Map<BillLine, Partial<BillLine>>();
+    for (const { mat_propdres_styleid, details } of groups) {
+      const { group, origin } = styles.get(String(mat_propdres_styleid)) ?? {};
+      for (const [index, line] of details.entries()) {
+        const [copy, before] = [group?.details[index], origin?.details[index]];
+        if (!copy || !before || copy === before || getSKUKey(copy) !== getSKUKey(line)) continue;
+        changes.set(line, Object.fromEntries(fields.map((field) => [field, copy[field]])));
+      }
+    }
+    return changes;
   }
 
   /** Owed goods keep the price that was paid for them. */
   private withPrice(line: BillLine, value: number): BillLine {
     if (deliversOwedGoods(line)) return line;
-    const price = round(Math.max(0, value), this.bizParamsStore.getPriceRound());
-    return { ...line, price, realprice: price };
+    return { ...line, price: round(Math.max(0, value), this.bizParamsStore.getPriceRound()) };
   }
 
   @action private changeChecked(change: (line: BillLine, group: StyleGroup) => BillLine) {
-    const digits = this.params?.billFormStore.sysSetting.skuPriceRound ?? AMOUNT_DIGITS;
     this.spuList = this.spuList.map((style) => {
       const { group, checked } = style;
       if (!checked) return style;
-      const details = group.details.map((line) => {
-        const result = change(line, group);
-        return result === line ? line : { ...result, total: lineAmount(result, digits) };
-      });
-      return { ...style, group: { ...group, details } };
+      return { ...style, group: { ...group, details: group.details.map((line) => change(line, group)) } };
     });
   }
 }

@@ -2,9 +2,6 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { GoodsFormResult, GoodsRecord } from '@client/contract/goods';
 import type { Id } from '@client/contract/session';
 
-/** Extra price types are carried in `extPrices`, not in fields of their own. */
-export const isExtraPriceType = (sid: Id): boolean => Number(sid) >= 10;
-
 export const colorSizeKey = (colorId: Id, sizeId: Id): string => `${colorId}_${sizeId}`;
 
 /** The record of a form load, with its extra prices merged in. Throws for a refusal or broken `extPrices`. */

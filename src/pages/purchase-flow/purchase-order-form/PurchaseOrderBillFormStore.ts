@@ -65,7 +65,7 @@ export class PurchaseOrderBillFormStore extends ProviderBillStore<PurchaseOrderR
 
   /** Each line keeps its own discount. */
   caculateGoodsPrice() {
-    this.reprice({ keepDiscounts: true });
+    super.caculateGoodsPrice(false, true);
   }
 
   /** Ends the saved order: what has not been received will not come. */

@@ -16,6 +16,7 @@ import { saleKind } from '@/billing/kinds/sale';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
+import { changeCustomer } from '@/billing/sales/customerChange';
 import { salesOpening } from '@/billing/sales/salesOpening';
 import { voidBill } from '@/billing/save/voidBill';
 import { copyAsDialog } from '@/billing/screen/copyAsDialog';
@@ -108,10 +109,10 @@ test('owed goods that a bill takes off can be corrected once it is saved, and ke
   const saved = await openForm(pk);
   expect([await setOwed(saved, '2'), await setOwed(saved, '2')]).toEqual([3, 2]);
   expect([saved.skus.map(({ num }) => num), saved.totalsum]).toEqual([[-3], -600]);
-  saved.reprice({ forceBillDiscount: true });
+  saved.caculateGoodsPrice(false, true);
   saved.updateSPUPriceForID(saved.skus[0]!.mat_propdres_styleid, 10);
   saved.updateFormItemPropsForKey('maindiscount', sameValue('0.5'));
-  saved.reprice({ forceBillDiscount: true });
+  saved.caculateGoodsPrice(false, true);
   expect(saved.totalsum).toBe(-600);
   await saved.save();
   expect(await setOwed(saved, '3')).toBe(2);
@@ -132,11 +133,23 @@ test('goods on special offer that are copied from a purchase cost what the offer
   expect(store.skus).toMatchObject([{ price: 300, discount: 1, total: 300, stdpricetype: '3' }]);
 });
 
-test.each(['1', '2'])("a copy has the customer's discount (discount mode %s)", async (mode) => {
-  const { store, ann, line } = await setUp({ sales_discount_mode: mode }, { pro: true });
+test.each([
+  [{ sales_discount_mode: '1' }, 180],
+  [{ sales_discount_mode: '2' }, 180],
+  [{ sales_discount_mode: '2', sales_fix_discount: '1' }, 200],
+])("a copy has the customer's discount, which fixed prices include (%j)", async (params, cash) => {
+  const { store, ann, line } = await setUp(params, { pro: true });
   const opening = salesOpening(store, { isFromCopy: true, customerItem: ann });
   await Promise.all([opening.takeLines?.([line()]), opening.afterNew?.()]);
-  expect([store.totalsum, payments(store)]).toEqual([180, { cash: 180 }]);
+  expect([store.totalsum, payments(store)]).toEqual([cash, { cash }]);
+});
+
+test('on a held bill, only goods without a price get one', async () => {
+  const { store, line } = await setUp();
+  await fill(store, [line({ discount: 0.8, realprice: 160 }), line({ price: 0 }, M)]);
+  jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, confirm) => void confirm?.());
+  await salesOpening(store, {}).afterPendingLoaded?.();
+  expect([prices(store), store.paywayTotal]).toEqual([[160, 200], 360]);
 });
 
 describe('a change of the customer', () => {
@@ -164,6 +177,28 @@ describe('a change of the customer', () => {
     await switchTo(store, ann);
     await switchTo(store, undefined);
     expect(prices(store)).toEqual([200, 33]);
+  });
+
+  test.each(['0', '1', '2'])(
+    'keeps discounts that were agreed before the first one was chosen (discount mode %s)',
+    async (mode) => {
+      const { store, ann, bob, line } = await setUp({ sales_discount_mode: mode });
+      await fill(store, [line({ discount: 0.8, realprice: 160 }), line({}, M)]);
+      await switchTo(store, ann);
+      expect(prices(store)).toEqual([80, mode === '2' ? 90 : 100]);
+      await switchTo(store, bob);
+      expect(prices(store)).toEqual([150, 150]);
+    },
+  );
+
+  test('is announced if it has changed a price', async () => {
+    const { store, ann, bob, line } = await setUp({ sales_checkLastPrice: '1' });
+    const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+    await fill(store, [line({ price: 100 })]);
+    await changeCustomer(store, ann);
+    expect(alert).not.toHaveBeenCalled();
+    await changeCustomer(store, bob);
+    expect(alert.mock.calls).toEqual([['The prices have been updated']]);
   });
 
   test('keeps the prices when the user says so, but new lines follow the price type', async () => {
@@ -198,13 +233,20 @@ describe('a change of the customer', () => {
     },
   );
 
-  test('gives the lines of the next bill the prices that a colleague has changed meanwhile', async () => {
+  test('gives the lines the prices that were changed meanwhile, on the same bill and on the next one', async () => {
     const { store, goods, styleId, ann, bob, line } = await setUp();
     await fill(store, [line()]);
     await switchTo(store, bob);
+    const setPrice = async (stdprice1: string) => {
+      goods.set.table(styles).change(styleId, { stdprice1 });
+      await goods.sync();
+    };
+    await setPrice('120');
+    await switchTo(store, ann);
+    expect(prices(store)).toEqual([120]);
+    await switchTo(store, bob);
     await store.save();
-    goods.set.table(styles).change(styleId, { stdprice1: '110' });
-    await goods.sync();
+    await setPrice('110');
     await fill(store, [line()]);
     await switchTo(store, ann);
     expect(prices(store)).toEqual([110]);

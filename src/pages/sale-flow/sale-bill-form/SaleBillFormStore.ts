@@ -16,11 +16,18 @@ import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
 import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { addFromPictureSearch, type QuickOrderGoods } from '@/billing/goods/addFromPictureSearch';
 import { itemText, sameValue } from '@/billing/items/billFormItem';
-import { type Amount, type BillLine, isOwedLine, isSpecialPriceSKU } from '@/billing/lines/billLine';
+import {
+  type Amount,
+  type BillLine,
+  isOwedLine,
+  isPriceEmptyOrZero,
+  isSpecialPriceSKU,
+} from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { inBaseUnit } from '@/billing/lines/units';
 import { bottomSums, type SumGroups } from '@/billing/money/bottomSums';
 import { PayKey } from '@/billing/money/payWays';
+import { billWideDiscount } from '@/billing/money/pricing';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -194,7 +201,14 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     onlyUnpriced = false,
     keepDiscounts = false,
   ) {
-    this.reprice({ refillPay, forceBillDiscount, onlyUnpriced, keepDiscounts });
+    const discount = keepDiscounts ? 0 : billWideDiscount(this.pricing, forceBillDiscount);
+    this.reprice(
+      (line, group) =>
+        onlyUnpriced && !isPriceEmptyOrZero(group.price)
+          ? undefined
+          : { discount: discount || line.discount },
+      { refillPay },
+    );
   }
 
   /** Without a customer the marks stay as they are. */

@@ -27,6 +27,7 @@ import type { Amount, BillLine } from '@/billing/lines/billLine';
 import { inBaseUnit } from '@/billing/lines/units';
 import { moneyItem, type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
+import { billWideDiscount } from '@/billing/money/pricing';
 import { cutDown } from '@/billing/money/rounding';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import { addressItem, salesPayItems } from '@/billing/sales/salesItems';
@@ -150,7 +151,8 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
   // Lines
 
   caculateGoodsPrice(forceBillDiscount = false) {
-    this.reprice({ forceBillDiscount });
+    const discount = billWideDiscount(this.pricing, forceBillDiscount);
+    this.reprice((line) => ({ discount: discount || line.discount }));
   }
 
   /** The pieces that a warehouse entry of 1 stands for: a pack where goods are sold in packs. */

@@ -8,6 +8,7 @@ import { saleOrderProfile } from '@/billing/billProfiles';
 import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
 import type { Amount, BillLine } from '@/billing/lines/billLine';
 import { orderSums, type SumGroups } from '@/billing/money/bottomSums';
+import { billWideDiscount } from '@/billing/money/pricing';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -70,7 +71,8 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
   }
 
   caculateGoodsPrice(forceBillDiscount = false, keepDiscounts = false) {
-    this.reprice({ forceBillDiscount, keepDiscounts });
+    const discount = keepDiscounts ? 0 : billWideDiscount(this.pricing, forceBillDiscount);
+    this.reprice((line) => ({ discount: discount || line.discount }));
   }
 
   get navRightItems(): MenuEntry[] {

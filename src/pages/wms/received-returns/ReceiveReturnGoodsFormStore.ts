@@ -138,15 +138,14 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     if (!this.isOpen) return order;
     const warehouseId = this.items.get('invid')?.paramValue ?? '';
     if (!sameId(warehouseId, order.invid)) void this.loadDefaultWmsLocat(warehouseId);
-    this.updateLines((line) => {
+    this.reprice((line) => {
       const loaded = before.details?.find(({ pk }) => sameId(pk, line.pk));
       const shown = skus.find(({ pk }) => sameId(pk, line.pk));
-      if (!loaded || !shown) return line;
+      if (!loaded || !shown) return undefined;
       const entered = (field: 'num' | 'price') =>
         numberOf(shown[field]) === numberOf(loaded[field]) ? {} : { [field]: shown[field] };
-      return { ...line, ...entered('num'), ...entered('price') };
+      return { ...entered('num'), ...entered('price') };
     });
-    this.reprice({ keepDiscounts: true });
     return order;
   }
 

@@ -1,4 +1,5 @@
 import { type FormSection, formSections } from '@/components/form-edit/formSections';
+import { isExtraPriceType } from '@/core/session/userData';
 import {
   defaultRequiredProps,
   defaultShowProps,
@@ -6,7 +7,6 @@ import {
   oldSupportedCustomizeProps,
   originalPropGroups,
 } from '../../record/goodsLayout';
-import { isExtraPriceType } from '../../record/goodsRecord';
 import { type GoodsFormItem, priceSidOf } from './goodsFormItem';
 
 /** The user's choice of goods fields, as `UserStore` holds it: keys joined by ",". */

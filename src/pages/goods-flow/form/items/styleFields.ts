@@ -1,7 +1,7 @@
 import type { GoodsRecord } from '@client/contract/goods';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
+import { isExtraPriceType } from '@/core/session/userData';
 import type { GoodsFormUnit } from '@/pages/pickers/unit/unitSet';
-import { isExtraPriceType } from '../../record/goodsRecord';
 import { type GoodsFormItem, isPriceKey, listIn, priceSidOf } from './goodsFormItem';
 import { filterColorSizeName } from './skuPriceRows';
 

@@ -1,6 +1,7 @@
 import type { GoodsRecord } from '@client/contract/goods';
 import { ownFieldNames, salePricesOf } from '@client/contract/scanInStorage';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
+import { isExtraPriceType } from '@/core/session/userData';
 import {
   type GoodsFormItem,
   GoodsFormItemType,
@@ -8,7 +9,6 @@ import {
   priceSidOf,
 } from '@/pages/goods-flow/form/items/goodsFormItem';
 import { styleFieldsOf, styleValuesOf } from '@/pages/goods-flow/form/items/styleFields';
-import { isExtraPriceType } from '@/pages/goods-flow/record/goodsRecord';
 import type { SkuBarcode } from '@/pages/goods-flow/record/goodsRequests';
 import type { ScanSpu } from '../ScanSpu';
 import { priceFieldOf } from '../salePriceFields';
