@@ -24,7 +24,10 @@ export function purchaseOpening(
       store.setSelvo(selvo);
       await store.setOnlySkus(lines, isFromCopy);
       store.handleTotalSumToPayway();
-      if (!shouldRefreshPriceAsPurprice(isCopyFormSale, selvo)) return store.takeDiscountOfLines();
+      if (!shouldRefreshPriceAsPurprice(isCopyFormSale, selvo)) {
+        // That of a style may be the discount of its last purchase.
+        return isFromCopy && store.takeDiscountOfLines();
+      }
       await runWithLoading(() => store.refreshPriceAsPurprice(), {
         loading: i18n.t('updatingPurchasePrices'),
       });

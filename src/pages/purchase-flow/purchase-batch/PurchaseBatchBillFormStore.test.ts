@@ -195,20 +195,35 @@ test('of two people who hold the same batch again, the second is told, and may h
   expect((await parked()).map(({ rownum }) => rownum).sort()).toEqual(['1', '2']);
 });
 
-test('a parked batch and a copied purchase keep the bill discount, and new goods take it', async () => {
-  const { coat, scarf, line } = await start({ sales_discount_mode: '1' });
+test('a parked batch and a copied purchase keep their amounts and the bill discount, which new goods take', async () => {
+  const { goods, coat, scarf, orphan, mill, line } = await start({
+    sales_discount_mode: '1',
+    sc_price_digits: '0',
+  });
+  goods.set.table(styles).change(orphan, { dwid: mill.id, special: '1' });
+  await goods.sync();
   const first = await open();
   first.updateFormItemPropsForKey('maindiscount', sameValue('0.85'));
-  await first.setSkus([line(coat), line(scarf)]);
-  first.reprice();
+  await first.setSkus([line(coat, { num: 100, price: 45 }), line(scarf)]);
+  first.applyDiscount();
   const { skus: copied } = first.getCopyData();
+  await first.setSkus([...first.skus, line(orphan, { specialpriceflag: '1' })]);
+  // 100 at 38, 34 and 40.
+  expect(first.totalsum).toBe(3874);
   await first.saveBatchTemp();
   const store = await open();
   const [{ id } = { id: '' }] = (await store.api.fetchBatchTempList({ jsonparam: {} })).dataList ?? [];
   await store.loadBatchTemp(id);
-  expect([store.maindiscountValue, store.totalsum]).toEqual(['0.85', 68]);
+  expect([store.maindiscountValue, store.totalsum]).toEqual(['0.85', 3874]);
+  store.applyDiscount();
+  expect(store.totalsum).toBe(3874);
 
   const purchase = await session.open(PurchaseBillFormStore);
   await purchaseOpening(purchase, { isFromCopy: true }).takeLines?.(copied);
   expect(purchase.pricing).toMatchObject({ maindiscount: '0.85' });
+
+  // A style that was last bought at half price.
+  const other = await session.open(PurchaseBillFormStore);
+  await purchaseOpening(other, {}).takeLines?.([line(coat, { discount: 0.5, realprice: 20 })]);
+  expect([other.totalsum, other.pricing]).toMatchObject([20, { maindiscount: '1' }]);
 });

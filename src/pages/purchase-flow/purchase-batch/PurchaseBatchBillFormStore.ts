@@ -11,6 +11,7 @@ import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
 import type { DraftRecord } from '@/billing/draft/draftRecord';
+import { DISCOUNT_KEY } from '@/billing/items/billDiscount';
 import { sameValue } from '@/billing/items/billFormItem';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import { type BillLine, getSKUKey, isPriceMissing } from '@/billing/lines/billLine';
@@ -315,6 +316,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
         deliver: chosen('deliver'),
         invid: chosen('invid'),
         purchaseMark: this.tempPurchaseMark,
+        maindiscount: this.hasMoneyRight ? this.maindiscountValue : '',
         shopid: String(this.usertStore.user?.invid ?? ''),
       },
       skus: this.skuDetails,
@@ -348,14 +350,19 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     return { providerMismatchStyles, droppedSpecials: specials };
   }
 
-  /** Adds the pictures, units and pack sizes, which parked lines do not have. */
+  /** Adds the pictures, units, special offers and pack sizes, which parked lines do not have. */
   private async completeParked(parked: readonly BillLine[]): Promise<BillLine[]> {
     const styleIds = [...new Set(parked.map((line) => String(line.mat_propdres_styleid)))];
     const records = await this.goodsDao.getGoodsWithIDs(styleIds).catch(() => []);
     const goods = new Map(records.map((one) => [String(one.id), one]));
     const lines = parked.map((line) => {
-      const { fileid, unit } = goods.get(String(line.mat_propdres_styleid)) ?? {};
-      return { ...line, mat_propdres_style_fileid: fileid, mat_propdres_style_unit: unit };
+      const { fileid, unit, special } = goods.get(String(line.mat_propdres_styleid)) ?? {};
+      return {
+        ...line,
+        mat_propdres_style_fileid: fileid,
+        mat_propdres_style_unit: unit,
+        specialpriceflag: special === '1' ? '1' : '0',
+      };
     });
     if (this.useByGroup) await Promise.all(lines.map((line) => this.assignNumberOfGroupForSku(line)));
     return lines;
@@ -375,7 +382,8 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     this.tempId = String(id);
     this.tempPurchaseMark = main.purchaseMark;
     void this.setOnlySkus(skus, true);
-    this.takeDiscountOfLines();
+    if (main.maindiscount) this.updateFormItemPropsForKey(DISCOUNT_KEY, sameValue(main.maindiscount));
+    else this.takeDiscountOfLines();
   }
 
   /** A user without the right to purchase prices parks lines without them. */

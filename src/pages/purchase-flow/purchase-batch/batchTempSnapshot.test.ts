@@ -9,7 +9,15 @@ import {
 import { fillMissingPurPrice } from './fillMissingPurPrice';
 import { formatMismatchStyles } from './replacedProviders';
 
-const main = { prodate: '2026-01-02', remark: '', deliver: '', invid: '', purchaseMark: '', shopid: '1' };
+const main = {
+  prodate: '2026-01-02',
+  remark: '',
+  deliver: '',
+  invid: '',
+  purchaseMark: '',
+  shopid: '1',
+  maindiscount: '',
+};
 const park = (skus: BillLine[], hasPricePermission = true) =>
   buildBatchTempSnapshot({ main, skus, hasPricePermission, appVersion: '1' });
 
@@ -40,6 +48,7 @@ test('lines come back in the order of their row numbers, and other charges are o
   const details = [
     { styleid: '7', rowid: 2, num: 3, price: '10', discount: '0.5', dwid: '0' },
     { styleid: '8', rowid: 1, num: 1, price: '', dwid: '9', show_dwid: 'Mill', show_styleid: 'A8,Coat' },
+    { styleid: '9', rowid: 3, num: 3, price: '10', discount: '0.533', total: '16' },
     null,
   ];
   const stored = JSON.stringify({ details, specials: [{ styleid: '1' }, { styleid: '' }] });
@@ -48,6 +57,7 @@ test('lines come back in the order of their row numbers, and other charges are o
   expect(skus).toMatchObject([
     { mat_propdres_styleid: '8', show_mat_propdres_styleid: 'A8', mainDwid: '9', orgName: 'Mill' },
     { mat_propdres_styleid: '7', price: 10, realprice: 5, total: 15 },
+    { mat_propdres_styleid: '9', total: 16 },
   ]);
   expect(skus[0]).not.toHaveProperty('price');
   expect(skus[1]).not.toHaveProperty('mainDwid');

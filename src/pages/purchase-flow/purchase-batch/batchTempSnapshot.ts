@@ -5,6 +5,7 @@ import { sumField } from '@client/base/math/sumField';
 import type { BatchTempBody } from '@client/contract/purchaseBills';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
+import { lineAmount } from '@/billing/money/lineAmount';
 import { isProviderId } from './lineProvider';
 
 // A parked batch is kept on the server as the text of a snapshot, which other clients of the service read, too.
@@ -15,6 +16,8 @@ export interface SnapshotMain {
   deliver: string;
   invid: string;
   purchaseMark: string;
+  /** The discount of the bill; empty if the user sees no prices. */
+  maindiscount: string;
 }
 
 export interface SnapshotRounds {
@@ -71,6 +74,8 @@ export function buildBatchTempSnapshot({
     num: numberOf(line.num),
     price: hasPricePermission ? textOf(line.price) : '',
     discount: discountText(line.discount),
+    // It may have been typed, and is that of the rounded real price.
+    total: hasPricePermission ? textOf(line.total) : '',
     rem: textOf(line.rem),
     dwid: textOf(line.mainDwid),
     uniCodes: tagsOf(line).join(),
@@ -78,11 +83,10 @@ export function buildBatchTempSnapshot({
     extra: 0,
     originPrice: '',
   }));
-  const amounts = details.map(({ num, price, discount }) =>
-    price === ''
-      ? 0
-      : numberUtil.toFixed(decimalMath.times(num, numberOf(price), discount), rounds.amountRound),
-  );
+  const amounts = details.map(({ num, price, discount, total }) => {
+    const amount = total || (price && decimalMath.times(num, numberOf(price), discount));
+    return numberUtil.toFixed(amount || 0, rounds.amountRound);
+  });
   return {
     shopid,
     ...main,
@@ -106,6 +110,7 @@ function lineOf(entry: StoredEntry, position: number, { priceRound, amountRound 
   const price = numberOf(text('price'));
   const discount = text('discount') === '' ? 1 : numberOf(text('discount'));
   const uniCodes = text('uniCodes');
+  const realprice = numberUtil.toFixed(decimalMath.times(price, discount), priceRound);
   return {
     key: `batchTemp_${position}_${styleid}_${colorid}_${sizeid}`,
     mat_propdres_styleid: styleid,
@@ -119,8 +124,8 @@ function lineOf(entry: StoredEntry, position: number, { priceRound, amountRound 
     discount,
     ...(text('price') !== '' && {
       price,
-      realprice: numberUtil.toFixed(decimalMath.times(price, discount), priceRound),
-      total: numberUtil.toFixed(decimalMath.times(num, price, discount), amountRound),
+      realprice,
+      total: text('total') ? numberOf(text('total')) : lineAmount({ num, realprice }, amountRound),
     }),
     rem: text('rem'),
     rowid: numberOf(text('rowid')),
@@ -157,6 +162,7 @@ export function parseBatchTempData(text: string, rounds = DEFAULT_ROUNDS): Taken
       invid: field('invid'),
       show_invid: field('show_invid'),
       purchaseMark: field('purchaseMark'),
+      maindiscount: field('maindiscount'),
     },
     skus: entriesOf(stored?.details)
       .map((entry, position) => ({
