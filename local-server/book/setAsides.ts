@@ -36,21 +36,38 @@ export function piecesSetAside(book: Book, { id, open }: Pick<TrackedLine, 'id' 
 export const numSetAside = (...args: Parameters<typeof piecesSetAside>): string =>
   sumOf(piecesSetAside(...args).map(({ num }) => num));
 
+/** The note that the goods of an owed line were set aside with, if it isn't that of their bill. */
+export const noteOfSetAside = (book: Book, lineId: string): string | undefined => {
+  const note = setAsideOf(book, lineId)?.extra['deliverRemark'];
+  return note === undefined ? undefined : String(note);
+};
+
 const describe = (pieces: readonly Pieces[]) => pieces.map((one) => `${skuKey(one)}_${one.num}`).join();
+
+interface SetAside {
+  source: Bill;
+  line: TrackedLine;
+  pieces: readonly Pieces[];
+  stockShopId: string;
+  /** By default that of what was set aside before. */
+  note?: string;
+}
 
 /** Sets pieces of an owed line aside, in place of what was set aside before. */
 export function setAside(
   book: Book,
-  {
-    source,
-    line,
-    pieces,
-    stockShopId,
-  }: { source: Bill; line: TrackedLine; pieces: readonly Pieces[]; stockShopId: string },
+  { source, line, pieces, stockShopId, note }: SetAside,
   submission: Submission,
 ): void {
   const known = setAsideOf(book, line.id);
-  if (known && describe(known.lines) === describe(pieces) && known.stockShopId === stockShopId) return;
+  const deliverRemark = note ?? noteOfSetAside(book, line.id);
+  if (
+    known &&
+    describe(known.lines) === describe(pieces) &&
+    known.stockShopId === stockShopId &&
+    noteOfSetAside(book, line.id) === deliverRemark
+  )
+    return;
   endSetAside(book, line.id, submission);
   const { id: sourceId, shopId, partnerId, staffId } = source;
   const lines = pieces.map(({ num, colorId, sizeId }) => ({
@@ -58,7 +75,8 @@ export function setAside(
     colorId,
     sizeId,
   }));
-  book.post(setAsideKind, { sourceId, shopId, partnerId, staffId, stockShopId, lines }, submission);
+  const places = { sourceId, shopId, partnerId, staffId, stockShopId };
+  book.post(setAsideKind, { ...places, lines, extra: { deliverRemark } }, submission);
 }
 
 /** Ends what is set aside of an owed line, or only as many pieces as were delivered: first those of the same SKU. */

@@ -272,6 +272,11 @@ export interface WaitDeliverGroup {
   spuDets?: WaitDeliverLine[];
 }
 
+interface DeliveryNote {
+  /** The note for the delivery. By default that of the bill, or the one that the line was set aside with before. */
+  deliverRemark?: string;
+}
+
 type WaitDeliverList = PageParams<Pick<OwedFilter, 'dwId' | 'shopId' | 'styleId'>>;
 
 type LockResult = ServerResult<{ lockedMsg?: string }>;
@@ -308,11 +313,24 @@ export const waitDeliverOps = {
   ),
   /** `colorId` and `sizeId` are those of the pieces that go out for the line if they are not its own. */
   addSaleLines: byApiKey<{
-    jsonParam: { detId: Id; colorId?: Id; sizeId?: Id; disNum: Figure; deliverInvId?: Id }[];
+    jsonParam: (DeliveryNote & {
+      detId: Id;
+      colorId?: Id;
+      sizeId?: Id;
+      disNum: Figure;
+      deliverInvId?: Id;
+    })[];
   }>('qv-sales-saveWaitDeliver'),
   addOrderLines: byApiKey<{
     jsonParam: {
-      skuDets: { styleId: Id; colorId: Id; sizeId: Id; disNum: Figure; detIds: Id; mainVer: Id }[];
+      skuDets: (DeliveryNote & {
+        styleId: Id;
+        colorId: Id;
+        sizeId: Id;
+        disNum: Figure;
+        detIds: Id;
+        mainVer: Id;
+      })[];
     };
     invId?: Id;
   }>('qv-salesOrder-saveWaitDeliver'),

@@ -10,7 +10,7 @@ import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { openLine } from '../../book/openLine';
-import { endSetAside, piecesSetAside, setAside, setAsideOf } from '../../book/setAsides';
+import { endSetAside, noteOfSetAside, piecesSetAside, setAside, setAsideOf } from '../../book/setAsides';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { matchingRows, pageOf, pagingOf } from '../../core/selectRows';
@@ -31,6 +31,7 @@ function waitingLines(call: Call, kind: BillKind): WaitDeliverLine[] {
         ...line,
         ...{ colorId, color, sizeId, size, disNum },
         deliverInvId: setAsideOf(book, line.detId)!.stockShopId,
+        salesBillRemark: noteOfSetAside(book, line.detId) ?? line.salesBillRemark,
         replenishFlag: 0,
         matId: skuKey(pieces),
         mainIds: line.billId,
@@ -48,9 +49,9 @@ function waitingGroups(call: Call, kind: BillKind, params: object) {
     const [{ dwId, dwName, shopId, proDate, billId, deliverInvId }] = members;
     const shopName = billNames(set, bookOf(set).get(billId)).shop;
     const head = { dwId, dwName, shopId, shopName, proDate };
-    return kind === saleKind
-      ? { ...head, deliverInvId, detailList: members }
-      : { ...head, invId: deliverInvId, deliverRemark: '', spuDets: members };
+    if (kind === saleKind) return { ...head, deliverInvId, detailList: members };
+    const notes = members.flatMap(({ detId }) => noteOfSetAside(bookOf(set), detId) || []);
+    return { ...head, invId: deliverInvId, deliverRemark: [...new Set(notes)].join(), spuDets: members };
   });
   return pageOf(rows, pagingOf(params));
 }
@@ -62,6 +63,7 @@ interface Addition {
   sizeId?: Id;
   disNum: Figure;
   shopId?: Id;
+  deliverRemark?: string;
 }
 
 function addLines(call: Call, kind: BillKind, additions: Addition[]) {
@@ -80,7 +82,7 @@ function addLines(call: Call, kind: BillKind, additions: Addition[]) {
     }));
     openLine(call.set, source, line.id, sumRows(pieces, 'num'));
     const stockShopId = call.set.table(shops).get(String(ofLine[0].shopId || source.stockShopId)).id;
-    return { source, line, pieces, stockShopId };
+    return { source, line, pieces, stockShopId, note: ofLine[0].deliverRemark };
   });
   for (const each of checked) setAside(book, each, authorOf(call));
   return {};

@@ -204,6 +204,11 @@ export class LineChoice<Line, Head = unknown> {
     this.change(line, { quantity, ...(isChecked !== undefined && { isChecked }) });
   }
 
+  /** Gives the lines their start quantity again. Their check marks stay. */
+  @action resetQuantities(lines: readonly Line[]): void {
+    for (const line of lines) this.change(line, { quantity: undefined });
+  }
+
   /** Forgets what the user has set on these lines, such as those that were sent; by default on all. */
   @action reset(lines?: readonly Line[]): void {
     if (!lines) this.entries.clear();

@@ -31,6 +31,9 @@ export interface OtherSku {
 
 export type OwedRead = FailedRead<TagRead & { line: TagLine }>;
 
+/** What fills in the quantities. */
+type Fill = 'owed' | 'stock' | 'nothing';
+
 const skuKeyOf = ({ style, sku }: OwedDetail) => joinSkuKey(style.id, sku.colorId, sku.sizeId);
 
 /** The quantity that waits for delivery already, or all that is owed. */
@@ -42,6 +45,10 @@ export abstract class OwedCounts {
   /** The shop that delivers all lines. Without one, each bill's own does. */
   abstract readonly deliveShop?: { id: string };
 
+  /** What was filled in last. It also applies to bills that load later, until a quantity is typed. */
+  @observable private fill?: Fill = undefined;
+  /** The stock that was shared out, by line. */
+  protected readonly stockShares = observable.map<string, number>();
   /** What was chosen for a line if it isn't its own colour and size alone. */
   private readonly otherSkus = observable.map<string, readonly OtherSku[]>([], { deep: false });
   /** The tags that were counted on a line. */
@@ -77,7 +84,10 @@ export abstract class OwedCounts {
   }
 
   private startOf(detail: OwedDetail): number {
-    if (isCharge(detail)) return numberOf(detail.sku.owingNum);
+    const { id, owingNum } = detail.sku;
+    const owed = numberOf(owingNum);
+    if (isCharge(detail) || this.fill === 'owed') return owed;
+    if (this.fill) return Math.min(owed, this.stockShares.get(id) ?? 0);
     const { isPDA, RFIDBill, isWmsAutoFillOwe } = this.userStore;
     return !isWmsAutoFillOwe && (isPDA || RFIDBill) ? 0 : plannedNum(detail.sku);
   }
@@ -105,10 +115,15 @@ export abstract class OwedCounts {
     return this.choice.lines.filter((line) => !isCharge(line));
   }
 
-  /** The scanned pieces that the line can still take. Lines start with what is owed, which is not counted yet. */
+  /** What scanned pieces are added to. Lines start with what is owed, which is not counted yet. */
+  private countedOf(line: OwedDetail): number {
+    return this.fill ? this.choice.quantityOf(line) : this.choice.enteredOf(line);
+  }
+
+  /** The scanned pieces that the line can still take. */
   private roomOf(line: OwedDetail): number {
     if (this.otherSkus.has(line.sku.id)) return 0;
-    return Math.max(0, decimalMath.minus(this.limitOf(line), this.choice.enteredOf(line)));
+    return Math.max(0, decimalMath.minus(this.limitOf(line), this.countedOf(line)));
   }
 
   /** Sends the line as the given colours and sizes, among which may be its own. */
@@ -121,39 +136,50 @@ export abstract class OwedCounts {
     this.choice.check([line], sent.length > 0);
   }
 
-  @action private setQuantities(quantityOf: (line: OwedDetail) => number): void {
+  @action private fillIn(fill: Fill): void {
     this.otherSkus.clear();
     this.uniCodes.clear();
-    for (const line of this.goodsLines) this.choice.setQuantity(line, quantityOf(line));
+    this.choice.resetQuantities(this.goodsLines);
+    this.fill = fill;
+    this.stockShares.clear();
+    this.shareStock();
   }
 
   updateCountBySale(): void {
-    this.setQuantities(({ sku }) => numberOf(sku.owingNum));
+    this.fillIn('owed');
   }
 
-  /** Shares the stock of each shop out over the lines, starting with the oldest bill. */
   updateCountByStock(): void {
-    const keyOf = ({ bill, sku }: OwedDetail) =>
-      `${this.deliveShop?.id ?? bill.deliverInvId ?? bill.invId}_${sku.matId}`;
-    const rest = new Map(this.goodsLines.map((line) => [keyOf(line), numberOf(line.sku.invNum)]));
-    const nums = new Map<string, number>();
-    const byAge = [...this.goodsLines].sort((a, b) => a.bill.createoptime.localeCompare(b.bill.createoptime));
-    for (const line of byAge) {
-      const { sku } = line;
-      const inStock = rest.get(keyOf(line)) ?? 0;
-      const num = Math.max(0, Math.min(inStock, numberOf(sku.owingNum)));
-      nums.set(sku.id, num);
-      rest.set(keyOf(line), decimalMath.minus(inStock, num));
-    }
-    this.setQuantities(({ sku }) => nums.get(sku.id) ?? 0);
+    this.fillIn('stock');
   }
 
   clearCount(): void {
-    this.setQuantities(() => 0);
+    this.fillIn('nothing');
+  }
+
+  /**
+   * Shares the stock of each shop out over the lines, starting with the oldest bill, if that is what was filled in. Checked
+   * lines come first, so that they keep their share when older bills load.
+   */
+  @action protected shareStock(): void {
+    if (this.fill !== 'stock') return;
+    const keyOf = ({ bill, sku }: OwedDetail) =>
+      `${this.deliveShop?.id ?? bill.deliverInvId ?? bill.invId}_${sku.matId}`;
+    const isKept = (line: OwedDetail) => this.choice.isChecked(line) && this.stockShares.has(line.sku.id);
+    const rest = new Map(this.goodsLines.map((line) => [keyOf(line), numberOf(line.sku.invNum)]));
+    const byAge = [...this.goodsLines].sort((a, b) => a.bill.createoptime.localeCompare(b.bill.createoptime));
+    const kept = new Set(byAge.filter(isKept));
+    for (const line of new Set([...kept, ...byAge])) {
+      const { id, owingNum } = line.sku;
+      const inStock = rest.get(keyOf(line)) ?? 0;
+      const wanted = kept.has(line) ? this.stockShares.get(id) : owingNum;
+      this.stockShares.set(id, Math.max(0, Math.min(inStock, numberOf(wanted))));
+      rest.set(keyOf(line), decimalMath.minus(inStock, this.choice.quantityOf(line)));
+    }
   }
 
   @action private addTo(line: OwedDetail, num: number): void {
-    this.choice.setQuantity(line, decimalMath.plus(this.choice.enteredOf(line), num));
+    this.choice.setQuantity(line, decimalMath.plus(this.countedOf(line), num));
     this.choice.check([line], true);
     this.choice.setOpen({ id: line.bill.id }, true);
     this.choice.setOpen({ id: `${line.bill.id}_${line.style.id}` }, true);
@@ -220,6 +246,7 @@ export abstract class OwedCounts {
     for (const { sku } of lines) {
       this.otherSkus.delete(sku.id);
       this.uniCodes.delete(sku.id);
+      this.stockShares.delete(sku.id);
     }
   }
 }

@@ -41,6 +41,15 @@ test('a customer gets one delivery, with the notes of the bills', async () => {
   expect(store.lines).toMatchObject([{ detId: first!.detId }]);
 });
 
+test('a typed note goes with the goods that are set aside', async () => {
+  const { store } = await openDetail(({ dwId }) => ({ disType: OwedGrouping.customer, dwId }));
+  store.setRemark('Ring twice');
+  await store.saveToWaitDeliver();
+  const { data } = await store.api.fetchWaitDeliverList({ jsonParam: { dwId: store.param.dwId } });
+  const notes = data!.rows.flatMap(({ detailList = [] }) => detailList.map((line) => line.salesBillRemark));
+  expect([...new Set(notes)]).toEqual(['Ring twice']);
+});
+
 test.each([
   [true, expect.any(Number)],
   [false, undefined],

@@ -190,8 +190,9 @@ export class SaleDeliverDetailStore {
   /** Puts the chosen lines on the wait-deliver list. */
   async saveToWaitDeliver(): Promise<void> {
     const chosen = this.choice.chosen.filter(({ quantity }) => quantity > 0);
+    const deliverRemark = this.typedRemark;
     await this.api.saveToWaitDeliver({
-      jsonParam: chosen.map(({ line: { detId }, quantity: disNum }) => ({ detId, disNum })),
+      jsonParam: chosen.map(({ line: { detId }, quantity: disNum }) => ({ detId, disNum, deliverRemark })),
     });
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
   }

@@ -4,7 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { DeliverType } from '@client/contract/DeliverType';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
-import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { MORE_THAN_OWED, type OrderDeliveryBody, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { selectMatOps } from '@client/contract/selectMats';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { when } from 'mobx';
@@ -15,12 +15,14 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
+import type { BillKind } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { pricedLine } from '../../../../local-server/book/lines';
 import { stockOf } from '../../../../local-server/book/stock';
 import { sumRows } from '../../../../local-server/core/sums';
+import { timeText } from '../../../../local-server/core/times';
 import { skus } from '../../../../local-server/seed/goods';
 import { shops } from '../../../../local-server/seed/organisation';
 import { openOtherSkus } from './openOtherSkus';
@@ -79,12 +81,15 @@ test.each([
     expect(store.hasChanges).toBe(false);
     expect(config).toMatchObject({ listScreen, dwid: ann.id, customerName: 'Ann', title: 'Goods delivered' });
     expect(await owed()).toEqual([6, 0, -2]);
+    store.setRemark(store.bills.rows[0]!, 'Ring twice');
     await store.saveToWaitDeliver(send(3, 0));
     expect(await owed()).toEqual([6, 3, -2]);
 
     const waiting = container.resolve(SaleWaitDeliverListStore);
     waiting.setUp({ deliverType: store.pageMode, isFromNewOwe: true });
     await waiting.load();
+    expect(waiting.remarkOf(waiting.items[0]!)).toBe('Ring twice');
+    expect(store.hasChanges).toBe(false);
     waiting.updataRem(waiting.items[0]!, 'By bus');
     await waiting.save();
     expect(await owed()).toEqual([3, 0, -5]);
@@ -205,6 +210,39 @@ test('the stock is shared out over the lines, the oldest bill first', async () =
   expect(quantities()).toEqual([3, 3, 1]);
 });
 
+test('bills that load later share the rest of the stock, and another shop shares its own, until a quantity is typed', async () => {
+  jest.spyOn(UserStore.prototype, 'RFIDBill', 'get').mockReturnValue(false);
+  const { store, goods, ann, styleId } = await openOwed((line) => [line({ num: 5 })]);
+  const [own, , warehouse] = goods.set.table(shops).all();
+  const post = (kind: BillKind, shopId: string, num: string) => {
+    const sku = { styleId, colorId: BLACK, sizeId: S };
+    const lines = [pricedLine(sku, { num, price: '100', cost: '40' })];
+    const partnerId = kind === saleKind ? ann.id : '';
+    const earlier = { operatorId: '101', time: timeText(Date.now() - 60_000) };
+    bookOf(goods.set).post(kind, { shopId, partnerId, lines, deliversLater: kind === saleKind }, earlier);
+  };
+  post(saleKind, own!.id, '5');
+  post(purchaseKind, own!.id, '6');
+  post(purchaseKind, warehouse!.id, '8');
+  const quantities = () => store.choice.lines.map((detail) => store.choice.quantityOf(detail));
+  store.bills.pageSize = 1;
+  await store.load();
+  store.updateCountByStock();
+  store.choice.checkAll();
+  expect(quantities()).toEqual([5]);
+  await store.load(false);
+  expect(quantities()).toEqual([5, 1]);
+
+  store.setDeliveShop({ id: warehouse!.id, name: 'Warehouse' });
+  await store.reloadShown();
+  // The older bill comes first.
+  expect(quantities()).toEqual([3, 5]);
+  store.choice.type([store.choice.lines[0]!], '2');
+  store.setDeliveShop({ id: own!.id, name: 'Shop' });
+  await store.reloadShown();
+  expect(quantities()).toEqual([2, 5]);
+});
+
 test('each shop has its own stock to share out, and shops with one warehouse share theirs', async () => {
   const { store, goods, ann, styleId } = await openOwed((line) => [line({ num: 3 })]);
   const book = bookOf(goods.set);
@@ -294,7 +332,7 @@ test('without its right the success page offers no print', async () => {
   expect((await store.save(send(1)))?.bottomItems?.map(({ type }) => type)).toEqual(['billAgain']);
 });
 
-test('a scanned bill is shown whatever is searched for, and its customer is left out while his goods are at 0', async () => {
+test('a scanned bill is shown until something is searched for, and its customer is left out while his goods are at 0', async () => {
   const { store, goods, ann, line, styleId, owed } = await openOwed((ofStyle) => [ofStyle({ num: 2 })]);
   const jsonparam = {
     action: 'add' as const,
@@ -306,7 +344,6 @@ test('a scanned bill is shown whatever is searched for, and its customer is left
   await store.load();
   expect(store.bills.rows).toMatchObject([{ id: pk, dwName: 'Bob' }]);
 
-  store.setBillId({ billId: '' });
   store.setSelection({ type: 'goods', items: [{ id: styleId, name: 'Style' }] });
   await store.load();
   store.updateCountBySale();
@@ -316,17 +353,26 @@ test('a scanned bill is shown whatever is searched for, and its customer is left
   expect(await owed()).toEqual([3, 0, -2]);
 });
 
-test('charges of an order wait for its goods if other customers get theirs', async () => {
-  const { store, ann, goods, line, order } = await openOwed((ofStyle) => [ofStyle({ num: 2 })], {
-    sales_order_deliver_mode: '7',
-  });
-  const freight = testLine({ sku: '901_0_0', price: 8, flag: '2' });
-  await order({ clientid: goods.addPartner({ name: 'Bob' }), details: [line({ num: 3 }), freight] });
-  store.setSelection({ type: 'customer', items: [] });
-  await store.load();
-  store.updateCountBySale();
-  store.choice.checkAll();
-  const ofOthers = store.choice.lines.filter(({ bill }) => bill.dwId !== ann.id);
-  for (const detail of ofOthers) if (!isCharge(detail)) store.choice.setQuantity(detail, 0);
-  expect(await store.save(store.checkGroupData)).toMatchObject({ dwid: ann.id, customerName: 'Ann' });
-});
+test.each(['Ann', 'Bob'])(
+  'charges of an order of %s wait for its goods while those of another order are delivered',
+  async (name) => {
+    const { store, ann, goods, line, order } = await openOwed((ofStyle) => [ofStyle({ num: 2 })], {
+      sales_order_deliver_mode: '7',
+    });
+    const [first] = store.bills.rows;
+    const freight = testLine({ sku: '901_0_0', price: 8, flag: '2' });
+    const clientid = name === 'Ann' ? ann.id : goods.addPartner({ name });
+    await order({ clientid, details: [line({ num: 3 }), freight] });
+    store.setSelection({ type: 'customer', items: [] });
+    await store.load();
+    store.updateCountBySale();
+    store.choice.checkAll();
+    const ofOthers = store.choice.lines.filter(({ bill }) => bill.id !== first!.id);
+    for (const detail of ofOthers) if (!isCharge(detail)) store.choice.setQuantity(detail, 0);
+    expect(await store.save(store.checkGroupData)).toMatchObject({ dwid: ann.id, customerName: 'Ann' });
+    const [sent] = session.service.callsOf(saleDeliveryOps.deliverOrders).at(-1)!.params['jsonParam'] as [
+      OrderDeliveryBody,
+    ];
+    expect(sent.billList.map(({ id }) => id)).toEqual([first!.id]);
+  },
+);

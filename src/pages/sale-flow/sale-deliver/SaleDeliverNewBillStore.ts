@@ -33,7 +33,7 @@ import { deliverySuccess } from './deliverySuccess';
 import { resolveDefaultDeliveShop } from './deliveShop';
 import { fetchWaitDeliverTotal } from './fetchWaitDeliverTotal';
 import { OwedCounts } from './OwedCounts';
-import { isCharge, owedGroups } from './owedGroups';
+import { isCharge, type OwedDetail, owedGroups } from './owedGroups';
 import { SaleDeliverNewBillFilterStore } from './SaleDeliverNewBillFilterStore';
 
 const SortTimeKey = 'SortTimeKey';
@@ -44,17 +44,20 @@ export interface DeliverGroup {
   dwId: Id;
   dwName: string;
   addr: string;
-  deliverRemark: string;
   lines: SentLine[];
 }
 
-/** A customer whose goods are all at 0 is not billed for the charges that belong to them. */
+/** A bill whose goods are all at 0 is not billed for the charges that belong to them. */
 function groupsToSend(chosen: readonly DeliverGroup[]): DeliverGroup[] {
-  const due = chosen.filter(
-    ({ lines }) =>
-      lines.some(({ detail, num }) => num > 0 && !isCharge(detail)) ||
-      lines.every(({ detail }) => isCharge(detail)),
-  );
+  const isDue = (ofBill: readonly SentLine[]) =>
+    ofBill.some(({ detail, num }) => num > 0 && !isCharge(detail)) ||
+    ofBill.every(({ detail }) => isCharge(detail));
+  const due = chosen
+    .map((group) => ({
+      ...group,
+      lines: [...groupBy(group.lines, ({ detail }) => detail.bill.id).values()].filter(isDue).flat(),
+    }))
+    .filter(({ lines }) => lines.length > 0);
   return (due.length ? due : chosen).map((group) => ({
     ...group,
     lines: group.lines.filter(({ detail, num }) => num > 0 || isCharge(detail)),
@@ -137,12 +140,10 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     const byCustomer = groupBy(this.choice.chosen, ({ line }) => line.bill.dwId);
     return [...byCustomer].map(([dwId, chosen]) => {
       const { dwName, addr } = chosen[0]!.line.bill;
-      const remarks = chosen.map(({ line }) => this.remarkOf(line.bill)).filter(Boolean);
       return {
         dwId,
         dwName,
         addr,
-        deliverRemark: [...new Set(remarks)].join(),
         lines: chosen.map(({ line: detail, quantity: num }) => ({
           detail,
           num,
@@ -181,6 +182,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
         show: action(() => {
           this.listedStyleIds = searchBillId ? '' : styleIds;
           this.totalOwingNum = numberOf(data?.sum?.owingNum);
+          this.shareStock();
         }),
       };
     });
@@ -276,6 +278,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     this.searchText = items.map(({ name }) => name).join();
     this.styleIds = type === 'goods' ? ids : '';
     this.dwId = type === 'customer' ? ids : '';
+    // A scanned bill would hide what was searched for.
+    if (items.length) this.searchBillId = '';
   }
 
   /** Shows one bill, or all without an id. */
@@ -285,10 +289,13 @@ export class SaleDeliverNewBillStore extends OwedCounts {
 
   @action toggleOtherSpu(): void {
     this.showOtherSpu = !this.showOtherSpu;
+    this.shareStock();
   }
 
   @action setDeliveShop(deliveShop: { id: string; name: string }): void {
     this.deliveShop = deliveShop;
+    // The stock of the former shop, which also the checked lines lose.
+    this.stockShares.clear();
   }
 
   /** Returns the reason if someone else holds the lock. */
@@ -309,10 +316,11 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   ): Promise<BillSuccessConfig | undefined> {
     const groups = groupsToSend(chosen);
     const shop = this.bizParamsStore.isMultiDeliver() ? this.deliveShop : undefined;
-    const heads = groups.map(({ lines, ...head }) => ({
-      lines,
-      head: { ...head, ...(shop && { deliverInvId: shop.id }) },
-    }));
+    const heads = groups.map(({ lines, ...head }) => {
+      const remarks = lines.map(({ detail }) => this.remarkOf(detail.bill)).filter(Boolean);
+      const deliverRemark = [...new Set(remarks)].join();
+      return { lines, head: { ...head, deliverRemark, ...(shop && { deliverInvId: shop.id }) } };
+    });
     const isOrder = this.pageMode === DeliverType.SaleOrder;
     const marks = groups.flatMap(({ lines }) => lines.map(({ detail }) => detail.sku.id));
     const orders = () => heads.map(({ head, lines }) => ({ ...head, billList: orderDetailsOf(lines) }));
@@ -326,9 +334,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
         });
     const delivered = groups.flatMap(({ lines }) => lines.map(({ detail }) => detail));
     this.forget(delivered);
-    runInAction(() => {
-      for (const { bill } of delivered) this.remarks.delete(bill.id);
-    });
+    this.forgetRemarks(delivered);
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
     return (
@@ -346,7 +352,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     if (this.pageMode === DeliverType.SaleOrder) {
       const skuDets = lines.flatMap((line) => {
         const { bill, style, sku } = line.detail;
-        const ids = { styleId: style.id, detIds: sku.id, mainVer: bill.ver };
+        const deliverRemark = this.remarks.get(bill.id);
+        const ids = { styleId: style.id, detIds: sku.id, mainVer: bill.ver, deliverRemark };
         return sentSkusOf(line).map(({ colorId, sizeId, chooseNum: disNum }) => ({
           ...ids,
           colorId,
@@ -363,13 +370,19 @@ export class SaleDeliverNewBillStore extends OwedCounts {
         sentSkusOf(line).map(({ colorId, sizeId, chooseNum: disNum }) => ({
           detId: line.detail.sku.id,
           disNum,
+          deliverRemark: this.remarks.get(line.detail.bill.id),
           ...(line.otherSkus && { colorId, sizeId }),
           ...(deliverInvId && { deliverInvId }),
         })),
       );
       await this.api.saveToWaitDeliver({ jsonParam });
     }
-    this.forget(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail)));
+    this.forget(groups.flatMap((group) => group.lines.map(({ detail }) => detail)));
+    this.forgetRemarks(lines.map(({ detail }) => detail));
     await this.reloadShown();
+  }
+
+  @action private forgetRemarks(sent: readonly OwedDetail[]) {
+    for (const { bill } of sent) this.remarks.delete(bill.id);
   }
 }

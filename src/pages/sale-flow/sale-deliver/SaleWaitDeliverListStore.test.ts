@@ -14,10 +14,14 @@ async function openList(deliverType: DeliverType, isFromNewOwe = false) {
   const isSale = deliverType === DeliverType.Sale;
   const { line, order, ann } = await session.start({ sales_deliver_separate_mode: isSale ? '1' : '0' });
   const api = container.resolve(SaleFlowApi);
-  for (const remark of ['By bus', 'Fragile']) {
+  for (const [remark, addr] of [
+    ['By bus', 'Pier 1'],
+    ['Fragile', 'Pier 2'],
+  ]) {
     const details = [line({ num: 2 }), line({ num: 3 }, M)];
-    if (isSale) await api.saveSalesBillForm({ jsonparam: { action: 'add', dwid: ann.id, remark, details } });
-    else await order({ details });
+    const jsonparam = { action: 'add' as const, dwid: ann.id, remark, addr, details };
+    if (isSale) await api.saveSalesBillForm({ jsonparam });
+    else await order({ addr, details });
   }
   const { data } = await api.fetchNewSaleDeliverList({ jsonParam: { deliverType, dwId: ann.id } });
   const owed = data!.rows.flatMap(({ ver, spuDetails }) =>
@@ -109,8 +113,19 @@ test.each([
     expect((sent as { deliverRemark: string }[]).map(({ deliverRemark }) => deliverRemark).sort()).toEqual(
       remarks,
     );
+    // Several deliveries may go to several addresses.
+    const [at] = remarks.length > 1 ? [] : bills;
+    expect(config?.addr).toBe(at === undefined ? undefined : ['Pier 1', 'Pier 2'][at]);
     expect(config?.bottomItems?.at(-1)).toMatchObject({
       screen: isFromNewOwe ? 'SaleDeliverNewOwe' : 'SaleDeliver',
     });
   },
 );
+
+test('goods that are delivered from an order go to the address of the order', async () => {
+  const store = await openList(DeliverType.SaleOrder);
+  const [first] = store.choice.lines;
+  store.choice.check(store.choice.lines, false);
+  store.choice.check([first!], true);
+  expect(await store.save()).toMatchObject({ addr: 'Pier 1', customerName: 'Ann' });
+});

@@ -137,12 +137,35 @@ export class SaleWaitDeliverListStore {
   /** Delivers what is checked. Resolves with nothing if an earlier attempt was stored, whose response was lost. */
   async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { isOrder } = this;
-    const { result, customers } = await (isOrder ? this.deliverOrders(passed) : this.deliverSales(passed));
+    const addr = await this.loadAddress();
+    const { result, customers: sent } = await (isOrder
+      ? this.deliverOrders(passed)
+      : this.deliverSales(passed));
     this.forgetDelivered();
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
     const again = this.isFormNewOwe ? 'SaleDeliverNewOwe' : 'SaleDeliver';
+    const customers = sent.map((one) => ({ ...one, addr }));
     return result && deliverySuccess({ result, deliverType: this.pageMode, customers, again });
+  }
+
+  /**
+   * The address of the bill that owes the goods, if they all go to one customer. It has to be loaded before the delivery,
+   * after which the bill may owe nothing. Never rejects.
+   */
+  private async loadAddress(): Promise<string | undefined> {
+    const [first] = this.choice.chosen;
+    const customers = this.items.filter((group) => this.isChecked(group)).map(({ dwId }) => dwId);
+    if (!first || new Set(customers).size > 1) return undefined;
+    const { mainIds, billId } = first.line;
+    const jsonParam = { deliverType: this.pageMode, billIds: (mainIds ?? billId).split(',').slice(0, 1) };
+    try {
+      const { data } = await this.api.fetchNewSaleDeliverList({ pageNo: 1, pageSize: 1, jsonParam });
+      return data?.rows[0]?.addr;
+    } catch (error) {
+      kwlog(`loadAddress: ${error}`);
+      return undefined;
+    }
   }
 
   @action private forgetDelivered() {
