@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { DeliverType } from '@client/contract/DeliverType';
+import { logisticsOps } from '@client/contract/logistics';
 import { PrintType } from '@client/contract/printTypes';
 import { camera } from '@client/platform/camera/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
@@ -13,6 +14,7 @@ import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { DocSvc } from '@/core/documents/DocSvc';
+import { master_dispatch } from '@/core/navigation/masterDetailNav';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
@@ -91,6 +93,27 @@ test('the logistics entry follows the results of the logistics pages', async () 
   await within(await screen.findByTestId('receiver')).findByText(/\d{3} \d{4} \d{4}$/);
   report({ manually: true });
   expect(screen.queryByText(/Book shipment|Logistics details/, { includeHiddenElements: true })).toBeNull();
+});
+
+test('parcels for several customers are booked from a page that names their bills, one after the other', async () => {
+  const dwid = '2002,2003';
+  const { pk, service } = await renderSuccess({ billType: BillType.SaleDeliver, dwid }, { bills: 2 });
+  const [first, second] = pk.split(',');
+  await press('Book shipment');
+  await waitFor(() => expect(currentRoute().name).toBe('SetLogistics'));
+  expect(currentRoute().params).toEqual({ id: pk, dwids: dwid, isMerge: true });
+  await screen.findByText('Bills');
+
+  await act(async () => master_dispatch({ type: 'GO_BACK' }));
+  const report = (billIds?: string) =>
+    act(() => void EventBus.emit(EventTypes.LogisticsBillingSuccessed, { billIds }));
+  report(first);
+  await press('Book shipment');
+  await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'SetLogistics', params: { id: second } }));
+  // The last request of the page, which must not reach the service of the next test.
+  await waitFor(() => expect(service.callsOf(logisticsOps.merchantParams)).toHaveLength(2));
+  report(second);
+  expect(screen.getByText('Logistics details', { includeHiddenElements: true })).toBeOnTheScreen();
 });
 
 test('a waybill number is stored on every bill, and a second one replaces its row', async () => {

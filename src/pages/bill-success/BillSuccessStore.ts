@@ -24,8 +24,8 @@ export class BillSuccessStore {
   @observable.ref config: BillSuccessConfig = {};
   @observable.ref eTicketData?: TicketInfo;
   @observable.ref billInfo?: Pick<SaleBillRecord, 'logisAddressId'>;
-  /** The bill has a waybill. */
-  @observable isSetLogistics = false;
+  /** The bills that have a waybill. */
+  @observable.ref private shippedIds: readonly string[] = [];
   /** The bill's payment by code has been made. */
   @observable aggregatePayBillStatus = false;
   bizOrderId?: Id;
@@ -97,20 +97,31 @@ export class BillSuccessStore {
     return isShipped && this.billIds.length > 0 && !isAgencyPay && !this.hasManualWaybill;
   }
 
+  /** The bills that have no waybill yet. */
+  get unshippedIds(): string[] {
+    return this.billIds.filter((id) => !this.shippedIds.includes(id));
+  }
+
+  get isSetLogistics(): boolean {
+    return this.unshippedIds.length === 0;
+  }
+
   private async loadBillInfo(pk: string) {
     const bill = await this.api.fetchSalesBillFormSilently({ jsonparam: { pk } });
     runInAction(() => {
       this.billInfo = bill;
-      this.isSetLogistics ||= Boolean(bill.logis_billno);
+      if (bill.logis_billno) this.shippedIds = this.billIds;
     });
   }
 
   @action setBizOrderId(result: BusEvents['LogisticsBillingSuccessed']) {
     if (!isWaybillOf(result, this.billIds)) return;
-    const { isCancel, bizOrderId, manually } = result;
-    this.isSetLogistics = !isCancel;
+    const { isCancel, bizOrderId, manually, billIds } = result;
+    const ids = billIds === undefined ? this.billIds : splitIds(String(billIds));
+    const others = this.shippedIds.filter((id) => !ids.includes(id));
+    this.shippedIds = isCancel ? others : [...others, ...ids];
     this.bizOrderId = isCancel ? undefined : (bizOrderId ?? this.bizOrderId);
-    if (manually) this.hasManualWaybill = true;
+    if (manually && this.isSetLogistics) this.hasManualWaybill = true;
   }
 
   /** Stores `logisNo` on every bill, and shows it as the last detail row. */

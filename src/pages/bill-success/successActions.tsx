@@ -95,8 +95,15 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
 
     openLogistics() {
       if (store.isSetLogistics) return navigation.navigate('LogisticsBillDetail', { id: pk });
-      const logisAddressId = store.billInfo?.logisAddressId;
-      navigation.navigate('SetLogistics', { id: pk, logisAddressId, dwid, billType, addr, customerName });
+      const { unshippedIds, billInfo } = store;
+      const id = unshippedIds.join();
+      const logisAddressId = billInfo?.logisAddressId;
+      // Goods for several addresses go out in parcels of their own, so the page names their bills.
+      const isMerge = store.billIds.length > 1 && !customerName;
+      navigation.navigate(
+        'SetLogistics',
+        isMerge ? { id, dwids: dwid, isMerge } : { id, logisAddressId, dwid, billType, addr, customerName },
+      );
       store.userEventStatisticsSvc.onEventWithLabel(UserEvent.Logistics);
     },
 
