@@ -92,27 +92,39 @@ afterEach(() => {
   store.forceCleanCache();
 });
 
-test('a transfer has the transfer price, and neither partner nor payments', async () => {
-  await open({ movesumprice: '2', sc_enableSkuPrice: '0', sales_discount_mode: '2' });
-  const styleId = session.goods.addStyle({ special: '1' });
-  await session.goods.sync();
-  const skus = [testLine({ sku: `${styleId}_2_3`, num: 3, price: 10, discount: 0.5 })];
-  const { unmount } = renderHook(() => useBillOpening(store, { isFromCopy: true, skus }));
-  await waitFor(() => expect(store.totalsum).toBe(600));
-  expect(store.bottomSumItems.flat().map(({ title, value }) => [title, value])).toEqual([
-    ['Total quantity:', 3],
-    ['Total amount:', 600],
-  ]);
-  await expect(store.save()).rejects.toThrow(/^To/);
+const selvo = { srcBillno: 'XS1', styleIds: [] };
 
-  store.updateFormItemPropsForKey('invidref', { value: 'Dock', paramValue: '3' });
-  await store.save();
-  const [body] = sent;
-  expect(body).toMatchObject({ invidref: '3', totalnum: 3, totalsum: 600, details: [{ realprice: 200 }] });
-  expect(Object.keys(body!).filter((key) => /^finpay|^dwid/.test(key))).toEqual([]);
-  expect(store.spus).toEqual([]);
-  unmount();
-});
+test.each([
+  ['copied', { isFromCopy: true }],
+  ["handed over from a partner's bill while it is open", { nonce: 1, selvo }],
+])(
+  'a transfer with lines that are %s has the transfer price, and neither partner nor payments',
+  async (_, params) => {
+    await open({ movesumprice: '2', sc_enableSkuPrice: '0', sales_discount_mode: '2' });
+    const styleId = session.goods.addStyle({ special: '1' });
+    await session.goods.sync();
+    const skus = [testLine({ sku: `${styleId}_2_3`, num: 3, price: 10, discount: 0.5 })];
+    const { rerender, unmount } = renderHook((opened: BillFormParams) => useBillOpening(store, opened), {
+      initialProps: {},
+    });
+    await act(async () => {});
+    rerender({ ...params, skus });
+    await waitFor(() => expect(store.totalsum).toBe(600));
+    expect(store.bottomSumItems.flat().map(({ title, value }) => [title, value])).toEqual([
+      ['Total quantity:', 3],
+      ['Total amount:', 600],
+    ]);
+    await expect(store.save()).rejects.toThrow(/^To/);
+
+    store.updateFormItemPropsForKey('invidref', { value: 'Dock', paramValue: '3' });
+    await store.save();
+    const [body] = sent;
+    expect(body).toMatchObject({ invidref: '3', totalnum: 3, totalsum: 600, details: [{ realprice: 200 }] });
+    expect(Object.keys(body!).filter((key) => /^finpay|^dwid/.test(key))).toEqual([]);
+    expect(store.spus).toEqual([]);
+    unmount();
+  },
+);
 
 test('a new nonce hands lines to the open form; other parameters open it again', async () => {
   await open();

@@ -118,7 +118,8 @@ function takeOver(
   async function takeAsTheyAre(lines: readonly BillLine[]) {
     store.setSelvo(selvo);
     await store.setOnlySkus(lines, isFromCopy);
-    if (isFromCopy && store.pricing.prices === 'transfer') await store.takeListPrices();
+    // The lines of a partner's bill have no prices.
+    if ((isFromCopy || selvo) && store.pricing.prices === 'transfer') await store.takeListPrices();
     store.handleTotalSumToPayway();
   }
   const { takeLines = takeAsTheyAre } = steps;

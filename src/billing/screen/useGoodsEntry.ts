@@ -7,6 +7,7 @@ import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { ScannerHandler } from '@/hooks/useScannerCodes';
 import type { BillType } from '../BillType';
+import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
 import type {
@@ -86,7 +87,9 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     billType,
     dwid: store.customerItemValue,
     pk: store.id,
-    invid: store.fromItemsMap.get(stockShopKey)?.paramValue,
+    // Some forms have no item for the shop of a loaded bill.
+    invid:
+      store.fromItemsMap.get(stockShopKey)?.paramValue ?? (fieldText(store.formModel, 'invid') || undefined),
     // The type may have been disabled since it was put on the bill.
     priceTypeSid: store.priceTypeSid && getPriceSidByPermission(store.priceTypeSid),
     maindiscount: params.isBillDiscount() ? Number(store.maindiscountValue) : undefined,

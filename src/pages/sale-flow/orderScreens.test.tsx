@@ -170,6 +170,12 @@ test('what an order has open stays under its line when the delivered quantity ch
   screen.getByText('To deliver: 10');
 });
 
+test('a line of a sales bill from an order shows the stock of the warehouse that delivers', async () => {
+  await openOrder('SaleBillByOrderForm', { invid: '3' });
+  await press(/To deliver/);
+  expect(await reach('SkuEditView')).toMatchObject({ invid: '3' });
+});
+
 test('the settlement of a delivery names the deposit of its order until the bill uses it', async () => {
   await openOrder('SaleBillByOrderForm', { clientid: '2002', finpay_cash: 55 });
   await press('Settle');
