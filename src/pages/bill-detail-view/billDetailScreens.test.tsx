@@ -13,6 +13,7 @@ import { BillType } from '@/billing/BillType';
 import { saleKind } from '@/billing/kinds/sale';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { SubApi } from '@/core/api/SubApi';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -157,6 +158,20 @@ test('a bill that has been voided shows no owed goods and no debt', async () => 
   await screen.findByText('Voided');
   expect(screen.queryByText('Debt')).toBeNull();
   expect(screen.queryAllByText(/^Owed/)).toEqual([]);
+});
+
+test('an order that has been voided shows no owed goods', async () => {
+  const params = { id: '', billType: BillType.SaleOrder };
+  await renderPage('NewBillDetail', params, {
+    async beforeOpen(service) {
+      const details = [testLine({ sku: '10001_2_3', num: 4 })];
+      const jsonparam = { action: 'add' as const, details };
+      params.id = (await container.resolve(SaleOrderFlowApi).saveSaleOrderForm({ jsonparam })).pk;
+      bookOf(setOf(service)).disable(params.id);
+    },
+  });
+  await screen.findByText('Voided');
+  expect(screen.queryAllByText(/Owed/)).toHaveLength(0);
 });
 
 test('a payment by code shows its state, and its refund makes the bill owed again', async () => {

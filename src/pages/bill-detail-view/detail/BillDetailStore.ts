@@ -31,6 +31,7 @@ import {
 import { adaptCopies, copyLines } from '@/billing/lines/copyLines';
 import { type ColorRow, unitNameOf } from '@/billing/lines/listRows';
 import { fetchSecondSales } from '@/billing/lines/secondSale';
+import { toChosenUnit } from '@/billing/lines/units';
 import { PAY_WAYS, PayKey } from '@/billing/money/payWays';
 import { type RoundingSettings, startRounding } from '@/billing/money/rounding';
 import { roundQuantity } from '@/billing/money/totals';
@@ -263,7 +264,7 @@ export abstract class BillDetailStore {
     const lines = this.lines.map((line) =>
       isOtherCharge(line) ? line : withRoundedPrices(line, this.bizParamStore.priceRound, this.sysSetting),
     );
-    return adaptCopies(copyLines(lines, asReturn), {
+    return adaptCopies(copyLines(lines.map(toChosenUnit), asReturn), {
       dropDiscounts,
       asReturn,
       keepsMarks: this.copiesKeepMarks,

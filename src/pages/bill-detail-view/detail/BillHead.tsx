@@ -148,7 +148,8 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
   const styles = useStyles(getStyles);
   const { data: bill = {}, billUnit: unit, bizParamStore } = store;
   const quantity = t('_detail.quantity', { num: bill.totalnum ?? '', unit });
-  const rest = store.billType === BillType.SaleOrder ? sumOf(bill.details ?? [], restOf) : 0;
+  const isOwing = store.billType === BillType.SaleOrder && !store.isDisabled;
+  const rest = isOwing ? sumOf(bill.details ?? [], restOf) : 0;
   const showOpen = t('_detail.showNamed', { name: t(store.openLabel) });
 
   return (

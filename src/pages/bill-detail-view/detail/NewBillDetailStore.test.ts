@@ -187,6 +187,14 @@ test.each([
   ]);
 });
 
+test('an order of boxes is copied in boxes', async () => {
+  const { line, order } = await session.start();
+  const unit = { unitId: '2', unitName: 'Box', conversionNum: 12 };
+  const store = await open(await order({ details: [line({ num: 36, ...unit })] }), BillType.SaleOrder);
+  const box = { num: 3, conversionUnit: '2', conversionCoefficient: '12' };
+  expect(store.getCopyData('SaleOrderBillForm')).toMatchObject([box]);
+});
+
 test('a copied purchase order keeps the discount that was agreed with the provider', async () => {
   const { goods, styleId } = await session.start();
   const provider = goods.addPartner({ dwxzcode: PartnerKind.provider });
