@@ -9,6 +9,7 @@ import { pricedLine } from '../../../../local-server/book/lines';
 import { TestService } from '../../../../local-server/testing';
 import { SaleLogisBillEditStore } from './SaleLogisBillEditStore';
 
+const TRAINEE = '13800000017';
 const SCARF = { styleId: '10001', colorId: '1', sizeId: '1' };
 
 let service: TestService;
@@ -56,4 +57,21 @@ test('cash on delivery that was entered as a later payment is not entered again'
   const later = { action: 'edit' as const, pk: id, details: [], agency: 60, logis_dwid: '702' };
   await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam: later });
   expect(await refusalOf('60')).toBe('Nothing is open on this bill.');
+});
+
+test('a user without the right to see amounts sets the company, and neither sees nor changes what it collects', async () => {
+  const set = await startLoadedTestSession(service, { mobile: TRAINEE });
+  const lines = [pricedLine(SCARF, { num: '1', price: '60', cost: '20' })];
+  const payments = [{ way: 'finpay_agency' as const, accountId: '', amount: '60' }];
+  const sold = { shopId: '1', partnerId: '2002', lines, payments, extra: { logis_dwid: '702' } };
+  const { id } = bookOf(set).post(saleKind, sold, { operatorId: '101' });
+  const store = container.resolve(SaleLogisBillEditStore);
+  await store.load(id);
+  const amount = store.items.find(({ key }) => key === 'finpay_agency')!;
+  expect(amount).toMatchObject({ value: '', placeholder: '***' });
+  store.setCompany({ id: '701', nameshort: 'Arrow' });
+  await store.save();
+  expect(bookOf(set).get(id).payments).toMatchObject(payments);
+  store.setText(amount, '70');
+  expect(store.refusal).not.toMatch('60');
 });

@@ -7,7 +7,7 @@ import type { Id } from '@client/contract/session';
 import { action } from 'mobx';
 import { saleKind } from '@/billing/kinds/sale';
 import type { SavedBill } from '@/billing/SavedBill';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { SaleBillAgencyEditStore } from './SaleBillAgencyEditStore';
 
 /** The logistics company of a saved sales bill, its waybill number and the money that it collects. */
@@ -20,8 +20,12 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
     this.bill = bill;
     const { finpay_agency = '', logis_dwid, show_logis_dwid, logis_billno } = bill;
     const company = numberOf(logis_dwid) ? logis_dwid : '';
-    this.setData({ finpay_agency, logis_dwid: company, show_logis_dwid, logis_billno });
+    this.setData({ finpay_agency, logis_dwid: company, show_logis_dwid, logis_billno }, !this.showsMoney);
     this.relabel();
+  }
+
+  private get showsMoney(): boolean {
+    return container.resolve(BizParamsStore).isShowMoney();
   }
 
   /** No field is required here, and the amount gets a title that tells its purpose. */
@@ -46,7 +50,7 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
     const { finpay_agency, logis_dwid } = this.getAgencyData();
     if (numberOf(finpay_agency) && !logis_dwid) return super.refusal;
     if (numberOf(finpay_agency) <= this.most) return '';
-    const value = container.resolve(BizParamsStore).moneyText(this.most);
+    const value = this.showsMoney ? container.resolve(BizParamsStore).moneyText(this.most) : HIDDEN_MONEY;
     return this.most ? t('labelValue', { label: t('_billing.thisBillOwe'), value }) : t('nothingOpen');
   }
 

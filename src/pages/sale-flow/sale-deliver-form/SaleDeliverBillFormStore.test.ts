@@ -1,8 +1,12 @@
 import { container } from '@client/base/container/storeContainer';
+import { permissionMap, wmsDeliveryRights } from '@client/contract/permissions';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import type { BillLine as LineOfBill } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -79,6 +83,24 @@ test('a colleague’s corrections stay when somebody with the older page saves a
   expect(stored).toMatchObject({ remark: 'By van', extra: { fileid: '7' } });
   const numOf = ({ id: lineId }: LineOfBill) => stored.lines.find((line) => line.id === lineId);
   expect([numOf(first), numOf(second)]).toMatchObject([{ num: '1', remark: 'Torn' }, { num: '1' }]);
+});
+
+test('a user without the right to print deliveries is offered none, and no layout takes sizes that the delivery lacks', async () => {
+  const set = await startLoadedTestSession(service, { mobile: LOGIN });
+  const { id } = bookOf(set).validBills(saleDeliveryKind).at(-1)!;
+  const store: CoreBillFormStore = container.resolve(SaleDeliverBillFormStore);
+  store.setID(id);
+  await store.loadForm();
+  const rows = store.flattenList;
+  store.setSizeHeader(true);
+  expect(store.flattenList).toEqual(rows);
+
+  const rights = container.resolve(PermissionSvc);
+  const hidden = [permissionMap.sendGoods.bill.print.id, wmsDeliveryRights.print.id];
+  runInAction(() => {
+    rights.permissionIds = rights.permissionIds.filter((one) => !hidden.includes(one));
+  });
+  expect(store.navRightItems.map(({ key }) => key)).not.toContain('print');
 });
 
 test('a delivery that is only shown has no empty facts and no item to change', async () => {

@@ -6,7 +6,7 @@ import type { BillSaveResult } from '@client/contract/bills';
 import type { CorrectedLine, DeliveryLine, DeliveryRecord } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
-import { action, makeObservable, observable, runInAction } from 'mobx';
+import { action, makeObservable, observable, override, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { plainProfile } from '@/billing/billProfiles';
 import { CoreBillFormStore, type MenuEntry } from '@/billing/CoreBillFormStore';
@@ -35,6 +35,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { mayUseDelivery } from '@/pages/bill-detail-view/deliveries/deliveryRights';
 import { isWaybillOf } from '@/pages/logistics/isWaybillOf';
 import { LogisticsApi } from '@/pages/logistics/LogisticsApi';
 
@@ -95,6 +96,9 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
       emitChanged: () => saleDeliveryKind.event.emit(),
     });
   }
+
+  /** Only the lines of the delivery can be corrected, while that layout also takes quantities of other sizes. */
+  @override setSizeHeader() {}
 
   setRouteParam(params: DeliverBillParams) {
     this.routeParam = params;
@@ -195,7 +199,7 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
   get navRightItems(): MenuEntry[] {
     const { t } = i18n;
     return [
-      { key: 'print', title: t('print') },
+      ...(mayUseDelivery('print') ? [{ key: 'print', title: t('print') }] : []),
       ...(this.originalLogisBillno ? [] : [{ key: 'logistics', title: t('_table.FillLogis') }]),
       { key: 'share', title: t('share') },
     ];
