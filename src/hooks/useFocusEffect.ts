@@ -1,10 +1,11 @@
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { useEffect, useRef } from 'react';
 import { afterNextFrame } from './afterNextFrame';
+import { useAppReturn } from './useAppReturn';
 
 /**
- * Runs `effect` whenever a page or a section is shown, and when a watched value changes while it is. A page that opens is
- * painted first: even sending a request would delay that on a cheap phone.
+ * Runs `effect` whenever a page or a section is shown, also by a return to the app, and when a watched value changes while
+ * it is. The page is painted first: even sending a request would delay that on a cheap phone.
  */
 export function useFocusEffect(isShown: boolean, effect: () => void, watched: readonly unknown[] = []): void {
   const run = useLatestCallback(effect);
@@ -16,4 +17,5 @@ export function useFocusEffect(isShown: boolean, effect: () => void, watched: re
     if (isShown) run();
     return undefined;
   }, [isShown, run, ...watched]);
+  useAppReturn(run, isShown);
 }

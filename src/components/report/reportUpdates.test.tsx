@@ -6,12 +6,15 @@ import { statisticsOps } from '@client/contract/statistics';
 import { stockOps } from '@client/contract/stock';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { changeAppState } from '@/app/testing/changeAppState';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { scarves } from '../../../local-server/areas/sales/testSales';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import type { TestService } from '../../../local-server/testing';
+import { testRequester } from '../../../local-server/testRequester';
 
 const lastSales = ({ state }: TestService) =>
   bookOf(state.accountSet('7001')).validBills(saleKind).slice(-2).reverse();
@@ -53,6 +56,16 @@ test('on a pad a report follows the bill that is open beside it', async () => {
   await waitFor(() => expect(screen.getAllByText(sale!.billno).length).toBeGreaterThan(1));
   await voidBill(sale!.id);
   await waitFor(() => expect(screen.queryByText(sale!.billno)).toBeNull());
+});
+
+test('a report shows what colleagues have sold while the app was in the background', async () => {
+  const service = await renderPage('IncomeTableByOrder', undefined);
+  await screen.findByText(lastSales(service)[0]!.billno);
+  const jsonparam = { action: 'add' as const, dwid: '2003', details: [scarves(1)] };
+  const { pk } = await testRequester(service)(saleBillOps.save, { jsonparam });
+  changeAppState('background');
+  changeAppState('active');
+  await screen.findByText(bookOf(service.state.accountSet('7001')).get(pk).billno);
 });
 
 test('a report that cannot be loaded again says so once, not after each change', async () => {

@@ -3,12 +3,14 @@ import { EventBus } from '@client/base/events/EventBus';
 import { useEvent } from '@client/base/events/useEvent';
 import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useRef } from 'react';
+import { nextFrame } from '@/hooks/nextFrame';
+import { useAppReturn } from '@/hooks/useAppReturn';
 import { useWhenFocused } from '@/hooks/useWhenFocused';
 import type { ReportStore } from './ReportStore';
 
 /**
- * Loads the rows again after any change, such as one of a bill that was opened from a row. A report that is not shown
- * waits until it is, and then loads once.
+ * Loads the rows again after any change, such as one of a bill that was opened from a row, and after a return to the app.
+ * A report that is not shown waits until it is, and then loads once.
  */
 export function useReportUpdates(store: ReportStore<object>): void {
   const whenFocused = useWhenFocused();
@@ -19,12 +21,14 @@ export function useReportUpdates(store: ReportStore<object>): void {
     if (isWaiting.current) return;
     isWaiting.current = true;
     await whenFocused();
+    await nextFrame();
     isWaiting.current = false;
     await store.reloadShown();
     hasFailed.current = false;
   }
   useUnclearChanges(reload);
-  useEvent(EventBus, 'DataChanged', async () => {
+
+  async function update() {
     try {
       await reload();
     } catch (error) {
@@ -32,5 +36,8 @@ export function useReportUpdates(store: ReportStore<object>): void {
       if (!hasFailed.current) alertHelper.alert(error as Error);
       hasFailed.current = true;
     }
-  });
+  }
+  useEvent(EventBus, 'DataChanged', update);
+  // Colleagues may have changed something meanwhile.
+  useAppReturn(update);
 }

@@ -6,7 +6,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { changeAppState } from '@/app/testing/changeAppState';
 import { logIn } from '@/app/testing/logIn';
 import { currentRoute, killAndRelaunch, renderPage } from '@/app/testing/renderPage';
 import { BillDraft } from '@/billing/draft/BillDraft';
@@ -293,10 +293,7 @@ test('the draft is written as soon as the app goes to the background', async () 
   await settle();
   const write = jest.spyOn(localStorage, 'save');
   fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50.05');
-  const listeners = jest.mocked(AppState.addEventListener).mock.calls.filter(([type]) => type === 'change');
-  act(() => {
-    for (const [, listener] of listeners) listener('background');
-  });
+  changeAppState('background');
   expect(JSON.stringify(write.mock.calls)).toContain('50.05');
   write.mockRestore();
 });

@@ -1,8 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
 import { setLanguage } from '@client/base/i18n/i18n';
+import { homeOps } from '@client/contract/home';
 import { permissionMap } from '@client/contract/permissions';
 import { statisticsOps } from '@client/contract/statistics';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { changeAppState } from '@/app/testing/changeAppState';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { SyncSvc } from '@/core/sync/SyncSvc';
 import { SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
@@ -52,6 +54,22 @@ test('a user who is moved to another shop sees the figures of that shop', async 
   await act(() => container.resolve(SyncSvc).onSysParamsUpdate(messages));
   await waitFor(() => expect(askedShop()).toMatchObject({ jsonParam: { shopId: '1' } }));
 });
+
+test.each([
+  ['HomeTab', homeOps.figures, { salesMoney: '98765' }],
+  ['InformationTab', statisticsOps.business, { realSaleSum: '98765' }],
+] as const)(
+  '%s shows what colleagues have sold while the app was in the background',
+  async (route, operation, data) => {
+    const service = await renderPage(route, undefined);
+    await screen.findByText(/Net sales/);
+    await waitFor(() => expect(service.callsOf(operation)).not.toEqual([]));
+    service.change(operation, { data });
+    changeAppState('background');
+    changeAppState('active');
+    await screen.findByText(/98,765/);
+  },
+);
 
 test('the home and the data tab follow a change of the language', async () => {
   await renderPage('HomeTab', undefined);

@@ -9,10 +9,11 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { PullControl } from '@client/vek-component/refresh-list/PullControl';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
+import { useReturnEffect } from '@/hooks/useReturnEffect';
 import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
 import { HomeCard } from '@/pages/home/functions/HomeCard';
 import type { Theme } from '@/theme/useTheme';
@@ -32,15 +33,11 @@ const note = (error: Error) => kwlog(`warehouse home: ${error.message}`);
 /** Loads the home when it opens, and the counts again whenever it is returned to. */
 function useHomeLoading(store: HomeStore) {
   const isFocused = useScreenFocus();
-  const wasFocused = useRef(isFocused);
   useEffect(() => {
     store.loadHomePageData().catch(report);
     store.loadCurrentWorkStage().catch(note);
   }, [store]);
-  useEffect(() => {
-    if (isFocused && !wasFocused.current) store.getAppHomePageData().catch(note);
-    wasFocused.current = isFocused;
-  }, [store, isFocused]);
+  useReturnEffect(isFocused, () => store.getAppHomePageData().catch(note));
 
   useEvent(EventBus, EventTypes.REMOTE_CONFIG_CHANGED, ({ type }) => {
     if (type === 'sysparam') store.shopChanged().catch(note);

@@ -13,13 +13,13 @@ import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus'
 import { PullControl } from '@client/vek-component/refresh-list/PullControl';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { figureSize } from '@/components/figure-band/figureSize';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { showSubMenuModal } from '@/components/sub-menu-modal/showSubMenuModal';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
+import { useFocusEffect } from '@/hooks/useFocusEffect';
 import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
 import { HomeCard } from '@/pages/home/functions/HomeCard';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -73,10 +73,7 @@ const WMSHomeView = observer(function WMSHomeView() {
   const room = useWindowDimensions().width / FIGURES.length - 2 * FIGURE_PADDING;
   const fontSize = figureSize(figures, room, [fonts.sizeSum, fonts.sizeAssist], fontScaleFactor);
   // Almost any other page can change a figure.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `load` only wraps the store
-  useEffect(() => {
-    if (isFocused) load();
-  }, [store, isFocused]);
+  useFocusEffect(isFocused, load);
   useEvent(EventBus, EventTypes.REMOTE_CONFIG_CHANGED, load);
 
   return (
