@@ -4,6 +4,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import type { BuyerRow } from '@client/contract/goodsStatistics';
 import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { TableView } from '@client/vek-component/table/TableView';
 import { observer } from 'mobx-react-lite';
@@ -60,9 +61,9 @@ const FigureTab = observer(function FigureTab({ store, refresh, children }: Prop
             }}
           />
         </View>
-        <FigureBand figures={store.sumData} columns={isSale ? 3 : 2} />
+        {store.hasFigures && <FigureBand figures={store.sumData} columns={isSale ? 3 : 2} />}
       </View>
-      {children}
+      {store.hasFigures ? children : <LoadStatus error={store.failure} onRetry={refresh} />}
     </ScrollView>
   );
 });

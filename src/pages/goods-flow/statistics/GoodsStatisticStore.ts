@@ -61,6 +61,9 @@ interface Figures<Sums> {
 
 type SaleInfo = Figures<SaleFigures> & { customerBuyRows: readonly BuyerRow[]; clientSum: number };
 
+const NO_SALES: SaleInfo = { summary: {}, details: [], customerBuyRows: [], clientSum: 0 };
+const NO_PURCHASES: Figures<PurchaseFigures> = { summary: {}, details: [] };
+
 const figure = (label: string, value?: Id): Figure => ({
   label,
   value: value === DATA_AUTH_MASK ? value : numberUtil.toFixed(numberUtil.getNumber(value), 2),
@@ -76,14 +79,18 @@ export class GoodsStatisticStore {
   private readonly dates = new ChosenPeriod(() => convertRangeToDate(TimeRangeValue.LAST_15_DAYS));
   /** "0": all shops. */
   @observable shopId = '0';
-  @observable.ref saleInfoData: SaleInfo = { summary: {}, details: [], customerBuyRows: [], clientSum: 0 };
-  @observable.ref purchaseInfoData: Figures<PurchaseFigures> = { summary: {}, details: [] };
+  @observable.ref saleInfoData = NO_SALES;
+  @observable.ref purchaseInfoData = NO_PURCHASES;
+  /** Why there are no figures for the chosen period and shop. */
+  @observable.ref failure?: Error;
   @observable.ref goodsSaleTrendData: readonly { proDate: string; salesNum: Id }[] = [];
   @observable.ref customerBuyTableHeaderRows: readonly BuyerColumn[] = [];
   /** The measure of the pies. 1: quantity, otherwise amount. */
   @observable pieTabIndex = 1;
 
   private readonly figureRequests = new LatestRequest();
+  /** The period and shop of the figures. */
+  private figureScope = '';
 
   constructor(
     private readonly api: GoodsStatisticApi,
@@ -167,10 +174,27 @@ export class GoodsStatisticStore {
     return { styleid: this.pk, prodate1: this.startDate, prodate2: this.endDate, shopid: this.shopId };
   }
 
+  /** Whether the selected tab has the figures of the chosen period and shop. */
+  get hasFigures(): boolean {
+    if (this.selectedTab.tab === 'sale') return this.saleInfoData !== NO_SALES;
+    return this.purchaseInfoData !== NO_PURCHASES;
+  }
+
+  @action private dropOtherFigures(): void {
+    this.failure = undefined;
+    const scope = JSON.stringify(this.getCustomerTakeGoodsParams());
+    if (scope === this.figureScope) return;
+    this.figureScope = scope;
+    this.saleInfoData = NO_SALES;
+    this.purchaseInfoData = NO_PURCHASES;
+    this.goodsSaleTrendData = [];
+  }
+
   /** Loads the selected tab. The response or failure of an earlier tab, period, shop or sort is dropped. */
   async refresh(): Promise<void> {
     const isLatest = this.figureRequests.start();
     this.dates.moveOn();
+    this.dropOtherFigures();
     const mode = this.pageMode();
     try {
       if (mode === 'purchaseCondition') await this.fetchGoodsPurchaseData(isLatest);
@@ -179,7 +203,11 @@ export class GoodsStatisticStore {
       if (isLatest())
         this.loadGoodsSaleTrend(isLatest).catch((error) => kwlog(`loadGoodsSaleTrend: ${error}`));
     } catch (error) {
-      if (isLatest()) throw error;
+      if (!isLatest()) return;
+      runInAction(() => {
+        this.failure = error as Error;
+      });
+      throw error;
     }
   }
 

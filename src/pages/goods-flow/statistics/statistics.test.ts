@@ -119,6 +119,17 @@ test('the buyers are sorted both ways, and their full list keeps the order', asy
   expect(await sort()).toEqual(first.reverse());
 });
 
+test('figures that fail to load again stay, but not under another period', async () => {
+  const store = openSales();
+  await store.refresh();
+  service.fail(goodsStatisticOps.summary, { code: -1, msg: 'Busy' }, 2);
+  await expect(store.refresh()).rejects.toThrow('Busy');
+  expect(store.hasFigures).toBe(true);
+  store.setPeriod('2000-01-01', '2000-01-02');
+  await expect(store.refresh()).rejects.toThrow('Busy');
+  expect([store.hasFigures, store.saleInfoData.details, store.goodsSaleTrendData]).toEqual([false, [], []]);
+});
+
 test('the response for an earlier period is dropped', async () => {
   const store = openSales();
   const release = service.hold(goodsStatisticOps.summary);

@@ -114,7 +114,7 @@ describe('figures', () => {
     expect(store.homePageData.salesNum).toBe('0');
   });
 
-  test('a failed first request shows dashes, and a later one keeps the figures', async () => {
+  test('a failed request keeps the figures, but not those of other dates', async () => {
     service.fail(homeOps.figures, { code: -1, msg: 'Busy' });
     await store.loadHomePageData();
     expect(figureText(store, 'salesMoney')).toBe('–');
@@ -124,6 +124,10 @@ describe('figures', () => {
     service.fail(homeOps.figures, { code: -1, msg: 'Busy' });
     await store.loadHomePageData();
     expect(figureText(store, 'salesMoney')).toBe(sold);
+    store.setDates(dateUtil.transferDaySinceToday(9), dateUtil.transferDaySinceToday(1));
+    service.fail(homeOps.figures, { code: -1, msg: 'Busy' });
+    await store.loadHomePageData();
+    expect(figureText(store, 'salesMoney')).toBe('–');
   });
 
   test('a salesperson chooses no shops and sees no costs', async () => {

@@ -62,7 +62,7 @@ const isSecure = (url: string) => url.startsWith('https');
 @injectable()
 export class HomeStore implements HotGoodsOptions {
   @observable.struct homePageData = NO_FIGURES;
-  /** Set once `homePageData` has been loaded. */
+  /** Whether `homePageData` has been loaded for the chosen dates and shops. */
   @observable hasFigures = false;
   @observable.struct birthDayUser: Birthday[] = [];
   @observable isClawboxBound = false;
@@ -94,6 +94,8 @@ export class HomeStore implements HotGoodsOptions {
 
   private readonly period = new ChosenPeriod();
   private readonly figureRequests = new LatestRequest();
+  /** The dates and shops of the last request for figures. */
+  private figureScope = '';
 
   constructor(
     readonly bizParamsStore: BizParamsStore,
@@ -130,9 +132,9 @@ export class HomeStore implements HotGoodsOptions {
     try {
       if (!this.hasLocalShopIds) await this.loadSelectShops();
       const shopIds = this.showShopSelect ? [...this.localSelectShopIds] : [];
-      const { data } = await this.homeApi.homePageData({
-        jsonParam: { prodate1: this.startDate, prodate2: this.endDate, shopIds },
-      });
+      const jsonParam = { prodate1: this.startDate, prodate2: this.endDate, shopIds };
+      this.hideOtherFigures(JSON.stringify(jsonParam));
+      const { data } = await this.homeApi.homePageData({ jsonParam });
       if (!isLatest()) return;
       runInAction(() => {
         this.homePageData = { ...NO_FIGURES, ...data };
@@ -145,6 +147,11 @@ export class HomeStore implements HotGoodsOptions {
     } catch (error) {
       kwlog(`获取首页数据失败${error}`);
     }
+  }
+
+  @action private hideOtherFigures(scope: string) {
+    if (scope !== this.figureScope) this.hasFigures = false;
+    this.figureScope = scope;
   }
 
   /** Never rejects. */
