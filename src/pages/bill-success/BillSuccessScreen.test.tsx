@@ -10,6 +10,7 @@ import { shownPage } from '@client/platform/web-view/simulator';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
+import { saleKind } from '@/billing/kinds/sale';
 import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -48,22 +49,37 @@ const BY_CODE = { isAggregatePay: true, items: [{ title: 'Payment method', value
 
 afterEach(() => jest.restoreAllMocks());
 
+/** The bills of which the lists and the customer's page are told while `run` runs. */
+async function announcedSales(run: () => Promise<unknown>) {
+  const onChanged = jest.fn();
+  const changes = saleKind.event.addListener(onChanged);
+  await run();
+  changes.remove();
+  return onChanged.mock.calls;
+}
+
 test("scanning the customer's code pays the bill and closes the panel", async () => {
-  await renderSuccess(BY_CODE);
+  const { pk } = await renderSuccess(BY_CODE);
   await press('(Collect payment)');
   await screen.findByTestId('pay-code');
   await press('Scan their code');
   await screen.findByTestId('camera');
-  act(() => camera.show(samplePayCodes.paidAtOnce, 'qr'));
-  await screen.findByText('(Paid)');
+  const announced = await announcedSales(async () => {
+    act(() => camera.show(samplePayCodes.paidAtOnce, 'qr'));
+    await screen.findByText('(Paid)');
+  });
+  expect(announced).toEqual([[{ pk }]]);
   expect(screen.queryByText('Scan their code')).toBeNull();
 });
 
 test('a bill that was paid meanwhile opens no panel', async () => {
-  const { service } = await renderSuccess(BY_CODE);
+  const { service, pk } = await renderSuccess(BY_CODE);
   service.change(billPaymentOps.payStatus, { data: { paid: true } });
-  await press('(Collect payment)');
-  await screen.findByText('This bill has already been paid');
+  const announced = await announcedSales(async () => {
+    await press('(Collect payment)');
+    await screen.findByText('This bill has already been paid');
+  });
+  expect(announced).toEqual([[{ pk }]]);
   await press('Confirm');
   await screen.findByText('(Paid)');
   expect(service.callsOf(billPaymentOps.payCode)).toEqual([]);

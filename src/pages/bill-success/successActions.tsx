@@ -39,6 +39,12 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     container.resolve(PrintSvc).printBill({ printType, param, callback }, navigation);
   }
 
+  /** The lists and the customer's page still show the bill as it was saved. */
+  function setPaid() {
+    store.setAggregatePayStatus(true);
+    kindOf(billType)?.event?.emit({ pk });
+  }
+
   const inputLogisNo = () =>
     askWaybillNumber(
       {
@@ -116,10 +122,9 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     async collectPayment() {
       const { ok, value: isPaid } = await runWithLoading(() => store.getBillPayStatus());
       if (!ok) return;
-      if (!isPaid)
-        return showAggregatePay({ pk, billPayStatusChange: (paid) => store.setAggregatePayStatus(paid) });
+      if (!isPaid) return showAggregatePay({ pk, billPayStatusChange: setPaid });
       alertHelper.alert(i18n.t('billAlreadyPaid'));
-      store.setAggregatePayStatus(true);
+      setPaid();
     },
   };
 }
