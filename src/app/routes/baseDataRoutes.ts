@@ -2,11 +2,11 @@ import type { DictRow } from '@client/contract/goodsBaseData';
 import type { PackageStatus } from '@client/contract/packageTracking';
 import type { Id, NamedId } from '@client/contract/session';
 import type { PickerParams } from '@/components/entity-picker/PickerParams';
-import type { TreeCheckListProps } from '@/components/tree-check-list/TreeCheckListView';
 import type { TreeEntry, TreeNode } from '@/components/tree-check-list/treeItems';
 import type { ColorSizeEditParams } from '@/pages/mine/dictionaries/color-size/ColorSizeEditParams';
 import type { EntryEditParams } from '@/pages/mine/dictionaries/entries/EditableDictionary';
 import type { PropOwner } from '@/pages/mine/properties/propOwner';
+import type { TreeSelectParams } from '@/pages/pickers/tree/TreeSelectSearchPage';
 import type { UnitSelectManageParams } from '@/pages/pickers/unit/unitSet';
 import { defineRoutes } from './route';
 
@@ -43,7 +43,7 @@ declare module '@/core/navigation/RouteParamList' {
     PriceTypeList: undefined;
     ProviderPriceRule: { dwid: string; name?: string };
     ProviderPropsCustom: undefined;
-    TreeSelectSearchPage: (TreeCheckListProps & { routeTitle?: string }) | undefined;
+    TreeSelectSearchPage: TreeSelectParams | undefined;
     UnitEdit: EntryEditParams | undefined;
     UnitList: undefined;
     UnitSelect: PickerParams<DictRow>;

@@ -8,6 +8,7 @@ import { GoodsApi } from '@/core/api/GoodsApi';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
+import { awaitNewRecords } from '@/core/database/newRecords';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PrintBarcodeType } from '@/core/print/PrintBarcodeType';
 import { PrintSvc } from '@/core/print/PrintSvc';
@@ -155,6 +156,8 @@ export class PrintBarCodeByCodeStore {
 
   /** One row per valid colour and size, with no labels. Undefined for a style that the device lacks. */
   protected async rowsOfStyle(styleId: string | number): Promise<LabelRow[] | undefined> {
+    // A colleague may have just created the style, or added a size to it.
+    await awaitNewRecords('goods');
     const style = await this.goodsDao.getGoodsWithID(styleId);
     if (!style?.id) return undefined;
     const [colors, sizes, validPairs] = await Promise.all([

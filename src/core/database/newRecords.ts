@@ -9,7 +9,10 @@ const TABLES = {
   partners: ['sc_dwxx'],
   staff: ['hr_staff'],
   brands: ['sc_dict_brand'],
+  brandDiscounts: ['sc_brand_discount'],
   goodsClasses: ['dres_style_class'],
+  colors: ['sc_dict_color', 'sc_dict_color_group'],
+  sizes: ['sc_dict_size', 'sc_dict_size_group'],
 } satisfies Record<string, SyncType[]>;
 
 const LONGEST_WAIT_MS = 5000;

@@ -12,6 +12,7 @@ import type { CommonSvc } from '@/billing/goods/CommonSvc';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { sameValue } from '@/components/form-edit/formItem';
 import type { BrandDiscountDao } from '@/core/database/dao/BrandDiscountDao';
+import { awaitNewRecords } from '@/core/database/newRecords';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
 import { followersOf, linkagePrices, type PriceUpdate, priceKeyOf } from '@/core/price-rules/priceRules';
@@ -144,6 +145,8 @@ export class GoodsFormPrices {
     const isCurrent = this.discountLoads.start();
     this.brandDiscountInfo = undefined;
     if (!this.priceBrandDiscountMode || !brandSid) return undefined;
+    // A colleague may have just changed it.
+    await awaitNewRecords('brandDiscounts');
     const discount = (await this.brandDiscountDao.getBrandDis(brandSid)) as Factors | undefined;
     if (!isCurrent()) return undefined;
     this.brandDiscountInfo = discount;

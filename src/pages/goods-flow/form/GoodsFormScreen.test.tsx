@@ -4,6 +4,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { goodsClasses } from '../../../../local-server/seed/dictionaries';
 
 const press = async (text: string | RegExp) => fireEvent.press(await screen.findByText(text));
 
@@ -93,6 +94,16 @@ test('a style typed over the one that was just saved replaces it only on request
       { jsonparam: { code: 'N3', action: 'edit' } },
     ]),
   );
+});
+
+test('a category that a colleague has just added can be chosen', async () => {
+  const service = await renderPage('GoodsForm', undefined, { login: ENGLISH_LOGIN });
+  await screen.findByTestId('goods_classid');
+  const categories = service.state.accountSet('7007').table(goodsClasses);
+  categories.add({ ...categories.all()[0]!, id: '', name: 'Ponchos' });
+  await press('Category');
+  await press('Ponchos');
+  await within(await screen.findByTestId('goods_classid')).findByText('Ponchos');
 });
 
 test('an edit of several styles says so when it removes their brand', async () => {

@@ -16,6 +16,7 @@ import { bookOf } from '../../../../local-server/book/bookOf';
 import { skusOf } from '../../../../local-server/book/findSku';
 import { stockOf, valuedStock } from '../../../../local-server/book/stock';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
+import { brandDiscounts } from '../../../../local-server/seed/dictionaries';
 import { skuPrices, styles } from '../../../../local-server/seed/goods';
 import { TestService } from '../../../../local-server/testing';
 import { GoodsPropertyEditHistoryStore } from './edit-history/GoodsPropertyEditHistoryStore';
@@ -132,6 +133,11 @@ describe('prices', () => {
     await store.prices.onBrandChanged('1');
     expect(store.textOf('purprice')).toBe('30');
     expect(notice).toHaveBeenCalledWith(expect.stringMatching(/brand has changed.* prices/));
+
+    // By a colleague.
+    set.table(brandDiscounts).change('1', { discount0: '0.4' });
+    await store.prices.onBrandChanged('1');
+    expect(store.textOf('purprice')).toBe('40');
   });
 });
 

@@ -13,6 +13,7 @@ import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { sameValue } from '@/components/form-edit/formItem';
 import { GoodsClassDao } from '@/core/database/dao/GoodsClassDao';
+import { fetchNewRecords } from '@/core/database/newRecords';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { categoryTreeOf } from '@/pages/mine/dictionaries/category/categoryTreeOf';
 import { BASE_UNIT_KEY, type GoodsFormUnit } from '@/pages/pickers/unit/unitSet';
@@ -115,10 +116,12 @@ const chooseBrand: Chooser = ({ item, store, navigation }) =>
   });
 
 const chooseClass: Chooser = async ({ item, store, navigation }) => {
-  const classes = await container.resolve(GoodsClassDao).getAllGoodsClassItems();
+  const loadData = async () => categoryTreeOf(await container.resolve(GoodsClassDao).getAllGoodsClassItems());
   navigation.push('TreeSelectSearchPage', {
     routeTitle: t('selectTitle', { name: t('class') }),
-    data: categoryTreeOf(classes),
+    data: await loadData(),
+    // A colleague may have just added the category.
+    loadNewData: async () => ((await fetchNewRecords('goodsClasses')) ? loadData() : undefined),
     selectItem: { code: textOf(item.paramValue) },
     enableSearchBar: true,
     tapItemHandler({ code, value }) {

@@ -3,6 +3,27 @@ import { pressKeys } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { styles } from '../../../../local-server/seed/goods';
+
+test('a style and a size that a colleague has just added are listed', async () => {
+  let added = '';
+  const styleIds = ['10001'];
+  await renderPage(
+    'PrintBarCodeBatch',
+    { styleIds },
+    {
+      beforeOpen({ state }) {
+        const goods = state.accountSet('7001').table(styles);
+        const { sizeids, ...style } = goods.get('10001');
+        added = ['1', '2', '3', '4', '5', '6', '7', '8'].find((id) => !sizeids.split(',').includes(id))!;
+        goods.change('10001', { sizeids: `${sizeids},${added}` });
+        styleIds.push(goods.add({ ...style, sizeids, id: '', code: 'NEW' }).id);
+      },
+    },
+  );
+  await screen.findAllByTestId(new RegExp(`^labels_${styleIds[1]}_.*_plus$`));
+  expect(screen.getAllByTestId(new RegExp(`^labels_10001_\\d+_${added}_plus$`))).not.toEqual([]);
+});
 
 test("a picked style's quantities are added to its lines; without a quantity nothing is sent", async () => {
   const service = await renderPage('PrintBarCodeBatch', { styleIds: ['10001'] });

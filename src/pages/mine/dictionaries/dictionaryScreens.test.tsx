@@ -1,10 +1,12 @@
 import { container } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { syncBaseData } from '@client/contract/baseData';
 import { permissionMap } from '@client/contract/permissions';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { colorEntries } from '../../../../local-server/seed/dictionaries';
 
 const ENGLISH = { login: '13800000015' };
 
@@ -24,6 +26,25 @@ test('picking colours returns the preselected and the tapped ones, and offers no
   expect(screen.queryByLabelText('Add Neutrals')).toBeNull();
   await press('Confirm (2)');
   expect(callback.mock.calls).toMatchObject([[[{ sid: '27' }, { sid: '3', name: 'White' }]]]);
+});
+
+test('a colour that a colleague has just added is listed, and stays chosen where a style has it', async () => {
+  const callback = jest.fn();
+  await renderPage(
+    'ColorSizeEdit',
+    { editType: 0, ids: 'jade', callback },
+    {
+      ...ENGLISH,
+      beforeOpen({ state }) {
+        const colors = state.accountSet('7007').table(colorEntries);
+        colors.add({ ...colors.get('3'), id: '', sid: 'jade', name: 'Jade' });
+      },
+    },
+  );
+  await screen.findByText('Jade');
+  await press('White');
+  await press('Confirm (2)');
+  expect(callback.mock.calls).toMatchObject([[[{ sid: 'jade' }, { sid: '3' }]]]);
 });
 
 test.each([
@@ -88,7 +109,11 @@ test.each([
   async (route, params, entry) => {
     await renderPage(route, params, {
       ...ENGLISH,
-      beforeOpen: () => container.resolve(DBSyncSvc).clearData(),
+      async beforeOpen(service) {
+        await container.resolve(DBSyncSvc).clearData();
+        // The picker fetches new colours by itself.
+        service.delay(syncBaseData, 1000, 2);
+      },
     });
     await screen.findByTestId('loading-rows');
     await act(async () => {

@@ -15,6 +15,7 @@ import { StyleSheet, View } from 'react-native';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
+import { showWithNewRecords } from '@/core/database/newRecords';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useFirstSync } from '@/hooks/useFirstSync';
 import { LabelledCheck, ShowDisabledRow } from '../ShowDisabledRow';
@@ -48,10 +49,18 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
 
   useLayoutEffect(() => {
     store.open(editType, isEdit);
-    store
-      .preselect(splitIds(String(ids ?? '')))
-      .then(() => store.getBaseData())
-      .catch((error) => alertHelper.alert(error));
+    let isOpen = true;
+    let missing = splitIds(String(ids ?? ''));
+    async function show() {
+      // The next page may share the store.
+      if (!isOpen) return;
+      missing = await store.preselect(missing);
+      await store.getBaseData();
+    }
+    showWithNewRecords([store.kind.records], show).catch(alertHelper.alert);
+    return () => {
+      isOpen = false;
+    };
   }, [store, editType, isEdit, ids]);
 
   function leave(chosen: DictItem[]) {

@@ -205,12 +205,16 @@ export class ColorSizeEditStore {
 
   // Picking
 
-  /** Selects the items with these `sid`s, disabled ones too: confirming must not take them off a style. */
-  async preselect(sids: readonly string[]): Promise<void> {
-    if (!sids.length) return;
+  /**
+   * Selects the items with these `sid`s, disabled ones too: confirming must not take them off a style. Resolves with the
+   * `sid`s that the device lacks.
+   */
+  async preselect(sids: readonly string[]): Promise<string[]> {
+    if (!sids.length) return [];
     const items = (await this.readGroups(INCLUDING_DISABLED)).flatMap(({ datas }) => datas);
     const named = sids.flatMap((sid) => items.find((item) => item.sid === sid) ?? []);
     this.select(named, true);
+    return sids.filter((sid) => !named.some((item) => item.sid === sid));
   }
 
   saveSelected(item: DictItem): void {

@@ -55,12 +55,14 @@ export const dictionaryKinds = {
   [EditType.EditTypeColor]: {
     item: { typeid: DictType.color, table: 'sc_dict_color', textKey: 'color' },
     group: { typeid: DictType.colorGroup, table: 'sc_dict_color_group', textKey: 'colorGroup' },
+    records: 'colors',
     nameParam: 'sc_show_color_prop_name',
     rights: permissionMap.goodsProperty.color,
   },
   [EditType.EditTypeSize]: {
     item: { typeid: DictType.size, table: 'sc_dict_size', textKey: 'size' },
     group: { typeid: DictType.sizeGroup, table: 'sc_dict_size_group', textKey: 'sizeGroup' },
+    records: 'sizes',
     nameParam: 'sc_show_size_prop_name',
     rights: permissionMap.goodsProperty.size,
   },
