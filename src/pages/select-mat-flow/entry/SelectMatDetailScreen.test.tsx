@@ -9,10 +9,12 @@ import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
 import { getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
+import { sameValue } from '@/components/form-edit/formItem';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
 import { announceGoodsChange } from '@/pages/goods-flow/form/announceGoodsChange';
 import { GoodsFormStore } from '@/pages/goods-flow/form/GoodsFormStore';
+import { styles } from '../../../../local-server/seed/goods';
 
 const STYLE = '10003';
 const originModel = { colorids: `${BLACK},${WHITE}`, sizeids: `${S},${M}` };
@@ -66,19 +68,31 @@ test.each([
 });
 
 test('the page takes over what was changed on the form of the style, and keeps the quantities', async () => {
-  const { completeHanlder } = await openPage();
-  typeNumber(field(BLACK, M), '3');
+  const row = { colorids: '', sizeids: '' };
+  const { completeHanlder } = await openPage(
+    { originModel: row },
+    {
+      beforeLaunch({ state }) {
+        const { colorids, sizeids } = state.accountSet('7001').table(styles).get(STYLE);
+        Object.assign(row, { colorids, sizeids });
+      },
+    },
+  );
+  const [color, size] = [row.colorids.split(',')[0]!, row.sizeids.split(',')[0]!];
+  typeNumber(field(color, size), '3');
   await act(async () => {
     const form = container.resolve(GoodsFormStore);
     await form.open({ id: STYLE });
     for (const key of ['stdprice1', 'stdprice2']) form.handleInputForItem(key, '321');
+    form.updateItemPropsForKey('colorids', sameValue(`${row.colorids},${BLACK}`));
     await form.save();
     await announceGoodsChange(STYLE);
   });
   await screen.findByText('¥963');
+  screen.getByTestId(`color_${BLACK}`);
   const [lines] = await add(completeHanlder);
   expect(lines).toMatchObject([
-    { mat_propdres_colorid: BLACK, mat_propdres_sizeid: M, num: 3, realprice: 321 },
+    { mat_propdres_colorid: color, mat_propdres_sizeid: size, num: 3, realprice: 321 },
   ]);
 });
 

@@ -43,6 +43,7 @@ export function reloadMatData(store: SelectMatDetailStore): Promise<void> {
 /** After the user has changed the style on its form. The entered quantities stay. */
 export async function showChangedStyle(store: SelectMatDetailStore): Promise<void> {
   const { enteredGoods } = store;
-  await loadMatData(store);
+  // The caller's record has the old colours and sizes.
+  await loadMatData(store, () => store.refreshGoodsData());
   if (store.loadState === 'ready') store.restoreEntered(enteredGoods);
 }
