@@ -5,13 +5,16 @@ import { PayState } from '@client/contract/bills';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleBillOps } from '@client/contract/saleBills';
+import { saleOrderOps } from '@client/contract/saleOrders';
 import { stockOps } from '@client/contract/stock';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import { saleKind } from '@/billing/kinds/sale';
+import { saleByOrderKind } from '@/billing/kinds/saleByOrder';
 import { testLine } from '@/billing/lines/testLines';
+import { voidBill } from '@/billing/save/voidBill';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { SubApi } from '@/core/api/SubApi';
@@ -21,9 +24,12 @@ import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { PrinterConfigs } from '@/core/print/PrinterConfigs';
 import { UserStore } from '@/core/session/UserStore';
 import { printerConfigs } from '../../../local-server/areas/printing/printerConfigs';
+import type { Bill } from '../../../local-server/book/Bill';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
+import { saleKind as saleBills } from '../../../local-server/book/kinds/sale';
 import { saleDeliveryKind } from '../../../local-server/book/kinds/saleDelivery';
+import { saleOrderKind as saleOrders } from '../../../local-server/book/kinds/saleOrder';
 import { SEPARATE_DELIVERY_LOGIN } from '../../../local-server/seed/accounts';
 import type { TestService } from '../../../local-server/testing';
 import { showBillDetailPanel } from './panel/BillDetailModalView';
@@ -236,6 +242,24 @@ test('a failed load shows its message and can be tried again; a salesperson sees
   expect(screen.getAllByText('***').length).toBeGreaterThan(3);
   for (const amount of amounts) expect(screen.queryByText(amount)).toBeNull();
   expect(screen.queryByText('Payment details')).toBeNull();
+});
+
+test("an order's page follows the sales bills that deliver it", async () => {
+  const params = { id: '', billType: BillType.SaleOrder };
+  let delivery!: Bill;
+  const service = await renderPage('NewBillDetail', params, {
+    beforeLaunch(started) {
+      const book = bookOf(setOf(started));
+      delivery = book.validBills(saleBills).find(({ sourceId }) => book.find(sourceId)?.kind === saleOrders)!;
+      params.id = delivery.sourceId;
+    },
+  });
+  const loads = () => service.callsOf(saleOrderOps.load).length;
+  await waitFor(() => expect(loads()).toBe(1));
+  await act(() => voidBill(saleKind, delivery.id));
+  await waitFor(() => expect(loads()).toBe(2));
+  act(() => saleByOrderKind.event.emit());
+  await waitFor(() => expect(loads()).toBe(3));
 });
 
 test("the sales form's menu opens area control with the edited bill", async () => {

@@ -105,6 +105,29 @@ test('handling the counts of a day changes the stock, and deleting the handling 
   await waitFor(() => expect(stockNow()).toBe(stock));
 });
 
+test('a count whose handling is deleted in the history is listed again', async () => {
+  let shop!: TestShop;
+  await renderPage('InventoryDealFormScreen', undefined, {
+    login,
+    beforeLaunch(service) {
+      shop = new TestShop(service);
+      const lines = [pricedLine(SKU, { num: '3', price: '1', cost: '1' })];
+      const count = shop.book.post(stockTakeKind, { shopId: '1', lines }, { operatorId: '101' });
+      shop.book.post(countHandlingKind, handlingOf(shop.book, shop.set, [count]), { operatorId: '101' });
+    },
+  });
+  const [count] = shop.newBills(stockTakeKind);
+  await screen.findAllByText(/^No stock counts|^#/);
+  expect(screen.queryByText(`#${count!.billno}`)).toBeNull();
+  await pressText('History');
+  await screen.findByText(`#${shop.newBills(countHandlingKind)[0]!.billno}`);
+  fireEvent.press(screen.getAllByText('Delete', { includeHiddenElements: true })[0]!);
+  await pressText('Confirm');
+  await screen.findByText('Done');
+  fireEvent.press(screen.getByLabelText('Back'));
+  await screen.findByText(`#${count!.billno}`);
+});
+
 test('a handling that was deleted without a response leaves the list', async () => {
   let shop!: TestShop;
   const service = await renderPage('InventoryHandleListScreen', undefined, {

@@ -4,9 +4,11 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import type { RecordChanged } from '@client/base/events/eventMaps';
 import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useCallback, useLayoutEffect, useRef } from 'react';
-import { BillType } from '@/billing/BillType';
+import type { BillType } from '@/billing/BillType';
+import { allKinds, kindOf } from '@/billing/kinds/allKinds';
+import type { ChangeEvent } from '@/billing/kinds/changeEvents';
+import type { BillKind } from '@/billing/kinds/defineKind';
 import { saleKind } from '@/billing/kinds/sale';
-import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import type { BillDetailStore } from './BillDetailStore';
 
 /**
@@ -29,14 +31,18 @@ export function useBillDetail(store: BillDetailStore, id: string, billType: Bill
     void store.loadSettings();
     void reload();
 
+    const handlers = new Map<string, [ChangeEvent, (change: RecordChanged) => void]>();
+    function follow(kinds: readonly BillKind[], handler: (change: RecordChanged) => void) {
+      for (const { event } of kinds) if (event) handlers.set(event.name, [event, handler]);
+    }
     const onChange = (change: RecordChanged) => store.isAffectedBy(change) && void reload();
     // Intended: terminations of every kind of bill are announced with the sales event.
-    const events = new Set([store.kind.event ?? saleKind.event, saleKind.event]);
-    const subscriptions = [...events].map((event) => event.addListener(onChange));
-    if (store.billType === BillType.Sale) {
-      // Its payload names the delivery, which may be one of this bill.
-      subscriptions.push(saleDeliveryKind.event.addListener(reload));
-    }
+    follow([store.kind, saleKind], onChange);
+    const deliveryType = kindOf(store.kind.deliveredBy)?.serverType;
+    const deliveries = allKinds.filter(({ serverType }) => serverType === deliveryType);
+    // Their payload names the delivery, which may be one of this bill.
+    follow(deliveries, () => onChange(undefined));
+    const subscriptions = [...handlers.values()].map(([event, handler]) => event.addListener(handler));
     subscriptions.push(EventBus.addListener(EventTypes.LogisticsBillingSuccessed, reload));
     return () => {
       isShown.current = false;

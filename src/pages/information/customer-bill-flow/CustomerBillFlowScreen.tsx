@@ -9,6 +9,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, SectionList, View } from 'react-native';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
@@ -77,6 +78,7 @@ const CustomerBillFlow = observer(function CustomerBillFlow({ route }: ScreenPro
     store.dwId = dwId;
     void store.load();
   }, [store, dwId]);
+  useBillChanges('customers', () => void store.load());
 
   function renderBody() {
     const { flow, failure } = store;

@@ -1,7 +1,15 @@
 import { type BillFlow, statementOps } from '@client/contract/statements';
-import { screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { renderPage } from '@/app/testing/renderPage';
+import { receivableAdjustKind } from '@/billing/kinds/moneyBillKinds';
 import { testRequester } from '../../../../local-server/testRequester';
+
+test('the statement follows an adjustment of the debt in the list beside it', async () => {
+  const service = await renderPage('CustomerBillFlow', { dwId: '2002', dwName: 'Ann' });
+  await waitFor(() => expect(service.callsOf(statementOps.billFlow)).toHaveLength(1));
+  act(() => receivableAdjustKind.event.emit());
+  await waitFor(() => expect(service.callsOf(statementOps.billFlow)).toHaveLength(2));
+});
 
 test('a bill that was entered on another day than its own shows its date', async () => {
   const bill = {

@@ -6,8 +6,10 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
-import { useCallback } from 'react';
+import { useCallback, useReducer } from 'react';
 import { ScrollView } from 'react-native';
+import { stockTakeKind } from '@/billing/kinds/stockTake';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { Button } from '@/components/button/Button';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import { FootBar } from '@/components/foot-bar/FootBar';
@@ -33,8 +35,10 @@ const InventoryDealForm = observer(function InventoryDealForm({
   const styles = useStyles(settingScreenStyles);
   const store = useLocalStore<InventoryFormStore>();
   const { shopId, shopName, date, clearsUncounted, checkedIds } = store;
+  const [changes, noteChange] = useReducer((count: number) => count + 1, 0);
+  useBillChanges(stockTakeKind, noteChange);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another shop or day has other counts
-  const load = useCallback(() => store.load(), [store, shopId, date]);
+  const load = useCallback(() => store.load(), [store, shopId, date, changes]);
 
   const chooseShop = () =>
     openEntityPicker(navigation.navigate, 'ShopSelect', {
