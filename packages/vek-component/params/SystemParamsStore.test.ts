@@ -1,4 +1,5 @@
 import { clearGlobalData, useGlobalData } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
 import { netRequest } from '@client/base/request/netRequest';
 import { SystemParamsStore } from './SystemParamsStore';
 
@@ -10,7 +11,7 @@ const answer = (values: Record<string, string>) => ({
   dataList: Object.entries(values).map(([name, val]) => ({ name, val })),
 });
 
-test('switches are off until a load succeeds, and a failed load is retried', async () => {
+test('switches are off until a load succeeds, a failed load is retried, and pushed changes are loaded', async () => {
   send
     .mockRejectedValueOnce(new Error('no connection'))
     .mockResolvedValueOnce(
@@ -26,6 +27,11 @@ test('switches are off until a load succeeds, and a failed load is retried', asy
 
   await jest.advanceTimersByTimeAsync(5_000);
   expect([store.isWmsMode, store.locationMode, store.useSaleSeparate]).toEqual([true, 2, false]);
+
+  send.mockResolvedValueOnce(answer({ wms_mode: '0' }));
+  EventBus.emit('REMOTE_CONFIG_CHANGED', { type: 'all' });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(store.isWmsMode).toBe(false);
 });
 
 test('no requests are sent after the session has ended', async () => {

@@ -1,4 +1,6 @@
 import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { send } from '@client/base/request/send';
 import { paramOps } from '@client/contract/params';
 import type { SystemParam } from '@client/contract/session';
@@ -38,8 +40,11 @@ export class SystemParamsStore {
   private isOver = false;
 
   constructor() {
+    const reload = () => void this.loadUntilThere(FIRST_RETRY_MS);
+    EventBus.on(EventTypes.REMOTE_CONFIG_CHANGED, reload);
     const forget = onGlobalDataClear(() => {
       this.isOver = true;
+      EventBus.off(EventTypes.REMOTE_CONFIG_CHANGED, reload);
       forget();
     });
     this.loadUntilThere(FIRST_RETRY_MS);

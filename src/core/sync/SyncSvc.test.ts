@@ -128,6 +128,9 @@ test('accounts, price types and shop details are reloaded with the basic data, a
   );
   await svc.onSysParamsUpdate([message('155')]);
   expect(alert.mock.calls).toEqual([[expect.stringContaining('Pier')]]);
+  // A warehouse has other parameters than a shop.
+  expect(params.loadSystemParams).toHaveBeenCalledTimes(1);
+  expect(announced.at(-1)).toMatchObject({ type: 'all' });
   expect(api.batchRequestApi!.mock.calls[0][1]).toEqual(
     expect.arrayContaining([expect.objectContaining({ invid: '2' }), expect.objectContaining({ pk: '2' })]),
   );

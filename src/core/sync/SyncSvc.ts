@@ -140,6 +140,11 @@ export class SyncSvc {
       }
       const isReshaped = GOODS_PARAMS.some((code) => codes.includes(code));
       if (isReshaped || isMoved) this.syncGoods(isReshaped);
+      if (isMoved && !kinds.has('sysparam')) {
+        // A warehouse has other parameters than a shop.
+        kinds.add('sysparam');
+        await this.reload('sysparam', sensitiveCodes);
+      }
       const type = kinds.size === 1 ? [...kinds][0] : 'all';
       EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type, codes });
     } catch (error) {
