@@ -2,13 +2,13 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
 import { joinWords } from '@client/base/i18n/joinWords';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { SortBar } from '@client/vek-component/list/SortBar';
+import { useScreenFocusEffect } from '@client/vek-component/navigation/useScreenFocus';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { EText } from '@client/vek-component/text/EText';
@@ -93,9 +93,14 @@ const OwedList = observer(function OwedList({ propdresStyleid, shopId, ListHeade
     store.shopId = shopId;
     store.loadShowSelf().then(() => load(store));
   }, [store, propdresStyleid, shopId]);
-  useEvent(DeviceEventEmitter, EventTypes.changeCurShop, (shop) => {
-    store.shopId = shop.shopId;
-    load(store);
+  useScreenFocusEffect((isFocused) => {
+    // A page above this one may show the stock of another shop.
+    if (!isFocused) return undefined;
+    const subscription = DeviceEventEmitter.addListener(EventTypes.changeCurShop, (shop) => {
+      store.shopId = shop.shopId;
+      load(store);
+    });
+    return () => subscription.remove();
   });
 
   return (
