@@ -52,6 +52,13 @@ test('scans, reads and typed counts follow each other, and keep as many codes as
   expect(store.totalnum).toBe(3);
 });
 
+test('each code of a scanner is counted; the camera pauses between two', async () => {
+  const { counter, sample, counts } = await open([{ num: 9 }], { scanInterval: 2.2 });
+  const inputs = ['scanner', 'scanner', 'camera', 'camera', 'scanner', 'pda'] as const;
+  await Promise.all(inputs.map((input) => counter.handleBarCodeByTip(sample.barcode, input)));
+  expect(counts()).toEqual(['5:']);
+});
+
 test('the codes that a bill was sent with neither refuse its pieces nor count as received', async () => {
   const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
   const { store, counter, sample, counts, scan } = await open([{ num: 3 }]);

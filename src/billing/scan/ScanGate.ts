@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { action, makeObservable, observable } from 'mobx';
 
-/** "pda": the scan key of a handheld terminal. */
+/** "pda": the scan key of a handheld terminal. "scanner": a Bluetooth scanner. */
 export type ScanInput = 'camera' | 'scanner' | 'pda';
 
 /** The unique codes that one scan has reserved. Only that scan releases them. */
@@ -10,13 +10,16 @@ export interface CodeClaim {
   release(): void;
 }
 
-/** Lets camera and scanner codes in one at a time, and keeps one unique code from being handled twice at once. */
+/**
+ * Lets camera codes in one at a time, because the camera sees the same code many times. Each code of a scanner is a
+ * piece. Also keeps one unique code from being handled twice at once.
+ */
 export class ScanGate {
   @observable scanEnable = true;
   lastHandleDataTime = 0;
   readonly _pendingUniCodes = new Set<string>();
 
-  /** `Scan_Interval_Duration` is the least time between two codes, in seconds. */
+  /** `Scan_Interval_Duration` is the least time between two camera codes, in seconds. */
   constructor(public Scan_Interval_Duration = 0.5) {
     makeObservable(this);
   }
@@ -25,9 +28,9 @@ export class ScanGate {
     this.scanEnable = isOpen;
   }
 
-  /** Whether a code may be handled now; if so, the gate closes. Throws for an empty code. */
+  /** Whether a code may be handled now; if so, the gate closes for the camera. Throws for an empty camera code. */
   admit(code: string, input: ScanInput): boolean {
-    if (input === 'pda') return true;
+    if (input !== 'camera') return true;
     if (!this.scanEnable) return false;
     if (!code.trim()) throw new Error(i18n.t('noBarcodeRead'));
     const now = Date.now();

@@ -194,7 +194,8 @@ test('the gate lets one camera code in at a time, and opens after the alert of a
   ]);
 
   now.mockReturnValue(10_499);
-  expect([store.handleBarCodePre('a'), store.handleBarCodePre('a', 'pda')]).toEqual([false, true]);
+  const inputs = ['camera', 'pda', 'scanner'] as const;
+  expect(inputs.map((input) => store.handleBarCodePre('a', input))).toEqual([false, true, true]);
   alerts.mock.lastCall?.[1]?.();
   expect(store.handleBarCodePre('a')).toBe(false);
   now.mockReturnValue(10_500);

@@ -4,6 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { SimulatedDevice } from '@client/platform/bluetooth/simulated/SimulatedDevice';
 import { bluetooth } from '@client/platform/bluetooth/simulator';
 import { keyValueStore } from '@client/platform/key-value/simulator';
+import { GlobalData } from '@client/vek-component/provider/GlobalData';
 import { waitFor } from '@testing-library/react-native';
 import { SmartScannerStore } from './SmartScannerStore';
 
@@ -30,6 +31,20 @@ test('codes arrive whole, however the packets are cut, and only from the scanner
   for (const packet of ['690', '01\r', '\nU1\nU2\r\n', '\xbf\xe2\xce\xbb\n', 'no line end'])
     first.send(packet);
   await waitFor(() => expect(codes).toEqual(['69001', 'U1', 'U2', '库位', 'no line end']));
+});
+
+test('a code is refused while no page takes it', async () => {
+  const onUnawaitedScan = jest.fn();
+  GlobalData.provider = { onUnawaitedScan };
+  const taken = jest.fn();
+  const handle = store.addObserver(taken);
+  first.send('69001\n');
+  await waitFor(() => expect(taken).toHaveBeenCalledTimes(1));
+  expect(onUnawaitedScan).not.toHaveBeenCalled();
+  store.removeObserver(handle);
+  first.send('69001\n');
+  await waitFor(() => expect(onUnawaitedScan).toHaveBeenCalledTimes(1));
+  expect(taken).toHaveBeenCalledTimes(1);
 });
 
 test('another scanner replaces the connected one; the same one stays connected', async () => {

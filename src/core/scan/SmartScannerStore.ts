@@ -7,6 +7,7 @@ import { recordOf } from '@client/base/storage/shapes';
 import { bluetooth } from '@client/platform/bluetooth';
 import type { Unsubscribe } from '@client/platform/Listeners';
 import { smartScannerModule } from '@client/platform/smart-scanner';
+import { GlobalData } from '@client/vek-component/provider/GlobalData';
 import { action, makeObservable, observable } from 'mobx';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -27,15 +28,20 @@ export class SmartScannerStore {
 
   /** Counts connects and disconnects, so that an overtaken attempt changes nothing. */
   private attempt = 0;
+  private observers = 0;
 
   constructor(readonly userStore: UserStore) {
     makeObservable(this);
     const stopWatching = smartScannerModule.onLost((mac) => {
       if (mac === this.currConnScanner?.mac) this.setState({ currConnScanner: undefined });
     });
+    const stopCodes = smartScannerModule.onCode(() => {
+      if (!this.observers) GlobalData.provider?.onUnawaitedScan?.();
+    });
     const stopListening = onGlobalDataClear(() => {
       stopListening();
       stopWatching();
+      stopCodes();
       this.release();
     });
   }
@@ -56,10 +62,15 @@ export class SmartScannerStore {
     await Promise.all([this.release(), localStorage.remove({ key: LAST_SCANNER_KEY })]);
   }
 
-  /** Calls `handler` with each code. A page that starts to listen also reconnects the scanner used last. */
+  /** Calls `handler` with each code. Without a handler, the host refuses the code. A page that starts to listen also reconnects the scanner used last. */
   addObserver(handler: (code: string) => void): Unsubscribe {
     this.reconnect();
-    return smartScannerModule.onCode(handler);
+    const stop = smartScannerModule.onCode(handler);
+    this.observers += 1;
+    return () => {
+      stop();
+      this.observers -= 1;
+    };
   }
 
   removeObserver(handle: Unsubscribe): void {

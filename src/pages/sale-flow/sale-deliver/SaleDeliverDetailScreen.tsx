@@ -56,16 +56,13 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
     { sendsBills: true },
   );
 
-  useScannerCodes(async (code, source) => {
+  useScannerCodes(async (code) => {
     if (!openScanDistribute) return scanFeedback.notCounted();
     if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
     try {
-      const line = await store.handleBarCode(code, source);
-      if (line) scanFeedback.added(toScannedLine(line));
+      scanFeedback.added(toScannedLine(await store.handleBarCode(code)));
     } catch (error) {
       scanFeedback.failed(error as Error);
-    } finally {
-      store.gate.setScanEnable(true);
     }
   });
 

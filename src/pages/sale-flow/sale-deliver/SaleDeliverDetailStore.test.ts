@@ -81,8 +81,8 @@ test('a scan goes on to the next line of its SKU once the first is full', async 
     [1, 0, 0, 0],
     [1, 0, 1, 0],
   ]) {
-    await store.handleBarCode('SCAN1', 'pda');
+    await store.handleBarCode('SCAN1');
     expect(quantities()).toEqual(expected);
   }
-  await expect(store.handleBarCode('SCAN1', 'pda')).rejects.toThrow('More than what is owed');
+  await expect(store.handleBarCode('SCAN1')).rejects.toThrow('More than what is owed');
 });

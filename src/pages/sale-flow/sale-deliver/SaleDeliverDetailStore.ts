@@ -15,7 +15,6 @@ import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/Li
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { joinSkuKey } from '@/billing/lines/billLine';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
-import { ScanGate, type ScanInput } from '@/billing/scan/ScanGate';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import type { Customer } from '@/core/database/entities/Customer';
@@ -42,7 +41,6 @@ export class SaleDeliverDetailStore {
   /** The customer's balance; a debt is negative. Missing for users without the right to it, and until it is loaded. */
   @observable balance?: number = undefined;
   @observable private typedRemark?: string = undefined;
-  readonly gate = new ScanGate();
   private readonly requests = new LatestRequest();
   private readonly submission = new Submission();
 
@@ -131,8 +129,7 @@ export class SaleDeliverDetailStore {
   }
 
   /** Counts a scanned piece on the first line of its SKU with room, and returns that line. */
-  async handleBarCode(code: string, input: ScanInput): Promise<OwedLine | undefined> {
-    if (!this.gate.admit(code, input)) return undefined;
+  async handleBarCode(code: string): Promise<OwedLine> {
     const found = await this.scanDataSvc.loadStyleResultByCode(code);
     if (!found) throw new Error(i18n.t('noDeliveryGoodsForCode'));
     const counted = this.lines.map((line) => ({
