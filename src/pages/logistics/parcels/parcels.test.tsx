@@ -43,6 +43,11 @@ test('a scanned parcel gets a status with a photo, and the list shows it', async
   // The sheet opens by itself once the bill has loaded.
   await pressText('已送出');
   await pressText(t('addPhoto'));
+  // The choice stays after a return without a photo.
+  await waitFor(() => expect(currentRoute().name).toBe('CameraDelivery'));
+  act(() => masterNavigator.dispatch({ type: 'GO_BACK' }));
+  await pressText(t('changePackageStatus'));
+  await pressText(t('addPhoto'));
   await screen.findByText(new RegExp(`${t('parcelBillNo')}: ${billno}`));
   await screen.findByText(/九环路/);
   await takePhoto();

@@ -32,7 +32,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { MOST_PHOTOS } from '../delivery-photos/CameraDeliveryStore';
 
-interface StatusChoices {
+export interface StatusChoices {
   /** The `sid` and the name of the status. */
   selectedStatus?: string;
   statusName?: string;
@@ -55,13 +55,15 @@ export interface PackagesUpdateProps {
 
 interface PackagesUpdateViewProps extends PackagesUpdateProps {
   onClose(): void;
+  /** Closes the sheet, and keeps the choices for the next time that the page opens it. */
+  onOpenPhotos(choices: StatusChoices): void;
   /** Shows the sheet again with other choices. */
   onReopen(value: StatusChoices): void;
 }
 
 /** A sheet that sets the status of a parcel, with a remark and delivery photos. */
 export function PackagesUpdateView(props: PackagesUpdateViewProps) {
-  const { title, billId, billNo, setType, navigation, onClose, onReopen } = props;
+  const { title, billId, billNo, setType, navigation, onClose, onOpenPhotos, onReopen } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { height } = useWindowDimensions();
@@ -88,7 +90,7 @@ export function PackagesUpdateView(props: PackagesUpdateViewProps) {
     });
 
   function openPhotos() {
-    onClose();
+    onOpenPhotos(choices);
     navigation.navigate('CameraDelivery', {
       billId,
       billNo,
