@@ -30,6 +30,7 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { PickingStatusTag } from '../picking/PickingStatusTag';
 import { showModifyPickerModal } from '../picking/showModifyPickerModal';
+import { buildPickAllMessage } from './confirmFinish';
 import { type LocationItem, locationItems } from './locationItems';
 import { PickerLine } from './PickerLine';
 import { PickingDetailListCell } from './PickingDetailListCell';
@@ -162,11 +163,12 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
 
   async function pickAll() {
     const { openLocations } = store;
+    const openRows = store.rows.filter(isOpenRow);
     const question =
       openLocations.length > 1
         ? t('_picking.pickAllAt', { names: namesOf(openLocations) })
         : t('confirmAllPicked');
-    if (!(await askToConfirm(question))) return;
+    if (!(await askToConfirm(buildPickAllMessage(openRows, question, t)))) return;
     store.setAllPickOut();
     await confirm(store.rows.filter(isOpenRow));
   }

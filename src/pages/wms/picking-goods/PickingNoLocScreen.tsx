@@ -21,7 +21,7 @@ import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { PickingBillStatusTag } from '../picking/PickingStatusTag';
-import { buildConfirmFinishMessage } from './confirmFinish';
+import { buildConfirmFinishMessage, buildPickAllMessage } from './confirmFinish';
 import type { RenderRow } from './groupDetailsByStyle';
 import { PickerLine } from './PickerLine';
 import { PickingNoLocDetailCell } from './PickingNoLocDetailCell';
@@ -95,6 +95,11 @@ const PickingNoLoc = observer(function PickingNoLoc({
     // The style of the row may have just been opened, which is rendered first.
     if (index >= 0)
       setTimeout(() => list.current?.scrollToIndex({ index, viewPosition: 0.4 }).catch(() => {}));
+  }
+
+  async function pickAll() {
+    const openRows = store.rows.filter(({ simpleConfirmed }) => !simpleConfirmed);
+    if (await askToConfirm(buildPickAllMessage(openRows, t('confirmAllPicked'), t))) store.pickAllGoods();
   }
 
   async function finish() {
@@ -190,11 +195,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
             )}
             {isPicking && isPicker && (
               <>
-                <HeaderIcon
-                  name="zhengdanwancheng"
-                  label={t('_picking.pickAll')}
-                  onPress={async () => (await askToConfirm(t('confirmAllPicked'))) && store.pickAllGoods()}
-                />
+                <HeaderIcon name="zhengdanwancheng" label={t('_picking.pickAll')} onPress={pickAll} />
                 <HeaderIcon name="scan" label={t('_scan.title')} onPress={camera.open} />
               </>
             )}

@@ -87,12 +87,14 @@ test('a colleague of the picker sees the task, but cannot count', async () => {
   expect(screen.queryByLabelText(t('_picking.confirmRow'))).toBeNull();
 });
 
-test('"All picked" names the locations, and only users with the right deliver afterwards', async () => {
+test('"All picked" names the locations and a row of which less was counted, and only users with the right deliver afterwards', async () => {
   const { bills } = await openLocationTask(KEEPER, {
     withoutRights: [permissionMap.warehouse.sending.send.id],
   });
+  await screen.findByText(t('_picking.pickAll'));
+  fireEvent.press(screen.getAllByTestId(/^pick_.*_plus$/)[0]!);
   await pressText(t('_picking.pickAll'));
-  await screen.findByText(/A-01, B-01/);
+  await screen.findByText(/: 1 of 3 picked.*A-01, B-01/s);
   await pressText(t('confirm'));
   await screen.findByText(t('_picking.toDeliver'));
   expect(bills().map(({ marks }) => marks.picking)).toEqual(bills().map(() => PickingBillFlag.Picked));
