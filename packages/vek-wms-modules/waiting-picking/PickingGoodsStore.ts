@@ -229,18 +229,16 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
     this.setFilterValue({ styleIds, dwid: undefined });
   }
 
-  /** The customer chosen in the search, whose name becomes its text. */
-  @action searchCustomer(customer: Entity) {
-    this.searchKey = customer.name ?? '';
+  /** The customer chosen in the search, whose name becomes its text and replaces the styles that were chosen there. */
+  @action searchCustomer(customer?: Entity) {
+    const styles = this.searchKeyFromStylePicker && { styleIds: [] };
+    this.searchKey = customer?.name ?? '';
     this.searchKeyFromStylePicker = false;
-    this.setFilterValue({ dwid: customer });
+    this.setFilterValue({ dwid: customer, ...styles });
   }
 
-  @action clearSearch() {
-    const styles = this.searchKeyFromStylePicker && { styleIds: [] };
-    this.searchKey = '';
-    this.searchKeyFromStylePicker = false;
-    this.setFilterValue({ dwid: undefined, ...styles });
+  clearSearch() {
+    this.searchCustomer(undefined);
   }
 
   get hasCheckedItems(): boolean {

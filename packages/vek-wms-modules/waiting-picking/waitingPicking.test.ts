@@ -92,6 +92,7 @@ test('a search by goods or by a customer sets the filter, and clearing it remove
   store.searchCustomer({ id: '2002', name: 'Anna' });
   await isIdle(store);
   expect(lastFilter()).toMatchObject({ dwid: '2002' });
+  expect(lastFilter()).not.toHaveProperty('styleIds');
   store.clearSearch();
   await isIdle(store);
   expect(lastFilter()).not.toHaveProperty('dwid');
