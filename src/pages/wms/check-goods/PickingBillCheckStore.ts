@@ -9,6 +9,7 @@ import {
   shouldSubmitCheckItem,
 } from '@client/vek-component/counting/uniCodeUtil';
 import { scanSound } from '@client/vek-component/scan/scanSound';
+import { loadParams } from '@client/vek-wms-modules/loadParams';
 import { announceSent } from '@client/vek-wms-modules/send-goods/announceSent';
 import { mergeOrderAndWaveRemark } from '@client/vek-wms-modules/send-goods/mergeOrderAndWaveRemark';
 import type { LoadedBill } from '@/billing/billRecord';
@@ -25,6 +26,8 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { PickingApi } from '../picking/PickingApi';
 import { announceCounted, SCAN_SECONDS, WarehouseCheckStore } from './WarehouseCheckStore';
+
+const DELIVERS_CHECKED = 'wms_deliver_by_verify_num';
 
 type LoadedPicking = Omit<PickingBillRecord, 'details'> & LoadedBill;
 
@@ -51,6 +54,8 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
     announce: (line) =>
       announceCounted(line, this.isChangedSku(line) ? scanSound.CHANGE_COLOR_SIZE_FILE : undefined),
   });
+  /** The warehouse delivers what was checked, instead of what was picked. */
+  deliversChecked = false;
   private pickedLines = new Map<unknown, PickingLine>();
 
   constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
@@ -92,6 +97,8 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
   protected async requestBill(id: string): Promise<LoadedPicking> {
     const { data } = await PickingApi.pickingBillDetail({ id });
     if (!data) throw new Error(`picking bill ${id} is missing`);
+    const params = await loadParams([DELIVERS_CHECKED], data.invId);
+    this.deliversChecked = params[DELIVERS_CHECKED] === '1';
     const picked = data.details.filter(({ actualNum }) => actualNum > 0);
     this.pickedLines = new Map(picked.map((line) => [line.detId, line]));
     return { ...data, pk: data.id, details: picked.map(pickedLine) };

@@ -15,10 +15,13 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import { nameDifferences } from './nameDifferences';
 import type { PickingBillCheckStore } from './PickingBillCheckStore';
 
-/** Saving sends the goods, whatever was counted, so the user is told what differs. */
+/** Saving sends the goods, so the user is told what differs, and which of the two quantities is sent. */
 function confirmDelivery(store: PickingBillCheckStore): Promise<boolean> {
   const differences = nameDifferences(store);
-  if (differences.length) differences.push(i18n.t('checkGoods.pickedDelivered'));
+  if (differences.length) {
+    const rule = store.deliversChecked ? 'checkGoods.checkedDelivered' : 'checkGoods.pickedDelivered';
+    differences.push(i18n.t(rule));
+  }
   return askToConfirm([...differences, i18n.t('checkGoods.deliverQuestion')].join('\n'));
 }
 

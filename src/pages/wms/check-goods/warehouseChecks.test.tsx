@@ -64,6 +64,22 @@ test('goods are sent after a question that names what was not checked, and the c
   expect((data as PickingBillRecord).details.map(({ verifyNum }) => verifyNum)).toEqual([3, 1]);
 });
 
+test('where the checked quantities are delivered, the question says so', async () => {
+  const params = { id: '' };
+  await renderPage('VAVUzo_CheckGoodsForm', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      const shop = new TestShop(started);
+      shop.set.params.set('wms_deliver_by_verify_num', '1');
+      params.id = pickCoats(shop).id;
+    },
+  });
+  await screen.findByTestId(`spu_${COAT}`);
+  fireEvent.press(field(0, '_plus'));
+  await pressText('Confirm check');
+  await screen.findByText(/The checked quantities are delivered, .* Deliver these goods\?/);
+});
+
 test('a delivery whose response was lost reloads the lists', async () => {
   const sent = jest.fn();
   const subscription = DeviceEventEmitter.addListener('SaleDeliverBillDidChangedEvent', sent);
