@@ -144,6 +144,7 @@ test.each<[keyof typeof RULES, Case, TextKey]>([
   ['page', { typed: { num: '0.001' } }, 'quantityZero'],
   ['page', { options: { billType: BillType.Purchase }, typed: { price: '0.001' } }, 'wouldCountAsZero'],
   ['page', { options: { billType: BillType.check }, typed: { num: '0.001' } }, 'wouldCountAsZero'],
+  ['page', { options: { zeroDeletes: true }, typed: { num: '0.001' } }, 'wouldCountAsZero'],
   ['page', { ...packs(12), typed: { groupnum: '1.5' } }, 'enterWholePacks'],
   ['sheet', { ...packs(12), typed: { groupnum: '0' } }, 'enterAtLeastOnePack'],
   ['page', { typed: { discount: '.' } }, 'enterValidLineDiscount'],
@@ -169,6 +170,11 @@ test.each<[string, Case, Partial<BillLine>]>([
     { num: 3.46, price: 10.46, total: 36.19, rem: '7' },
   ],
   ['a counted 0', { options: { billType: BillType.check }, typed: { num: '0' } }, { num: 0, total: 0 }],
+  [
+    'a 0 that deletes the line, whatever its price',
+    { ...noPrice, options: { zeroDeletes: true }, typed: { price: '', num: '0' } },
+    { num: 0 },
+  ],
   [
     'less than a pack, typed as pieces',
     { ...packs(12), line: { numberOfGroup: 12, num: 24, groupnum: 2 }, typed: { num: '5' } },

@@ -86,7 +86,8 @@ export class LineEditor {
     const fields = this.fields.filter(
       ({ key, editable }) => editable || key === 'total' || key === 'realprice',
     );
-    const refusal = fields.map((field) => this.refusalOf(field)).find(Boolean);
+    const isDeleted = this.options.zeroDeletes && Number(this.field('num')?.value) === 0;
+    const refusal = !isDeleted && fields.map((field) => this.refusalOf(field)).find(Boolean);
     if (refusal) {
       toast.show(refusal);
       return undefined;
@@ -165,8 +166,9 @@ export class LineEditor {
     if ((value !== '' || isUncounted) && !numberUtil.isNumber(value))
       return key === 'discount' ? i18n.t('enterValidLineDiscount') : i18n.t('enterNumber');
     const number = round(value, decimalPlace);
-    if (key === 'num' && number === 0 && this.options.billType !== BillType.check)
-      return i18n.t(this.options.isKept ? 'quantityNotZero' : 'quantityZero');
+    const { billType, isKept, zeroDeletes } = this.options;
+    if (key === 'num' && number === 0 && billType !== BillType.check && !zeroDeletes)
+      return i18n.t(isKept ? 'quantityNotZero' : 'quantityZero');
     if (key === 'price' && number <= 0 && !this.rules.allowsNoPrice) return i18n.t('enterPriceAboveZero');
     if (key === 'discount' && number <= 0) return i18n.t('discountMustBeAboveZero');
     if ((key === 'price' || key === 'num') && isLostByRounding(value, decimalPlace))

@@ -40,6 +40,8 @@ export interface LineEditorOptions {
   canEditNum?: boolean;
   /** The line can't be deleted on its bill. */
   isKept?: boolean;
+  /** A quantity of 0 is handed back whatever the other values are. The caller deletes the line. */
+  zeroDeletes?: boolean;
   /** A typed total sets the discount, so this holds only while the discount can be edited. */
   canEditTotal?: boolean;
   remarkHidden?: boolean;

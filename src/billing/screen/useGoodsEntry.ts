@@ -250,8 +250,12 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       discountEditable: store.canEditDiscountOf(line),
       discoThanOneOpen: store.discoThanOneOpen,
       model: store.isSizeHeader ? 'tablet' : '',
+      // A row of the size-header layout is a colour, so a swipe would delete all its sizes.
+      zeroDeletes: store.isSizeHeader,
       ...lineEditor,
       async onConfirm(changed) {
+        if (store.isSizeHeader && numberOf(changed.num) === 0)
+          return store.deleteSKU(line.mat_propdres_styleid, index, refillPay);
         skuDidChnaged(
           line,
           needsReturnCheck(changed) ? await withReturnLimit(store, changed) : changed,

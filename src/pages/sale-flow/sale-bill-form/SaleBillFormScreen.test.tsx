@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { localStorage } from '@client/base/storage/localStorage';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { customerOps } from '@client/contract/customers';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
@@ -14,8 +15,10 @@ import { scanSound } from '@client/vek-component/scan/scanSound';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { BillType } from '@/billing/BillType';
 import { BillDraft } from '@/billing/draft/BillDraft';
 import { testLine } from '@/billing/lines/testLines';
+import { getSizeHeaderCacheKey } from '@/billing/tools/toolSettingKeys';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { DBSvc } from '@/core/database/DBSvc';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
@@ -120,6 +123,26 @@ test('a pending bill is asked about its date, then its returns, and leaves an em
   await goBack();
   expect(await reach('SaleBillForm')).toMatchObject({ id: undefined, isFromPending: undefined });
   await waitFor(() => expect(screen.queryAllByTestId('spu_10001').length).toBe(0));
+});
+
+test('with the sizes across the top, a quantity of 0 takes out that size alone', async () => {
+  const details = [line({ num: 2 }), line({ sku: '10001_2_4', num: 1 })];
+  await openStored(
+    { details },
+    { sc_quick_billing_mode: '1', sc_enableSkuPrice: '0' },
+    {
+      beforeOpen: () =>
+        localStorage.save({
+          key: getSizeHeaderCacheKey(container.resolve(UserStore).user?.id, BillType.Sale),
+          data: true,
+        }),
+    },
+  );
+  fireEvent.press(await screen.findByLabelText(/: 2$/));
+  fireEvent.changeText(await screen.findByTestId('line_num'), '0');
+  fireEvent.press(screen.getByTestId('line_save'));
+  await waitFor(() => expect(screen.queryByLabelText(/: 2$/)).toBeNull());
+  screen.getByLabelText(/: 1$/);
 });
 
 test.each<[string, SystemParams, string, RouteName]>([
