@@ -52,6 +52,12 @@ function billFilters(store: HomeStore): FilterDefaults {
   };
 }
 
+/** The list of purchased items has another key for the shops than the list of bills. */
+function purchaseFilters(store: HomeStore): FilterDefaults {
+  const { shopid, ...filters } = billFilters(store);
+  return { ...filters, ...(shopid && { shopid, mainShopid: shopid }) };
+}
+
 /** The shops alone, for a list of the open goods of all days. */
 function shopFilter(store: HomeStore): Pick<OrderListParams, 'shopId' | 'shopName'> {
   const shops = shownShops(store);
@@ -117,7 +123,7 @@ const CARDS: BillCard[] = [
     icon: 'supplier',
     right: purchase.sumData,
     functionKey: 'BillCenter',
-    payLoadOf: (store) => ({ type: BillCenterItemType.purchage, filterParams: billFilters(store) }),
+    payLoadOf: (store) => ({ type: BillCenterItemType.purchage, filterParams: purchaseFilters(store) }),
     figures: { purinNum: 'num', purinMoney: 'money' },
     linkedFigure: {
       field: 'unPuredNum',

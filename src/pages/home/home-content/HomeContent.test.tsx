@@ -71,6 +71,15 @@ test.each([
   );
 });
 
+test('the purchased items behind the card are those of the same shop as the bills', async () => {
+  const service = await renderPage('HomeTab', undefined, { login: SECOND_SHOP_LOGIN });
+  await pressText('Purchase');
+  await pressText('By item');
+  await waitFor(() =>
+    expect(service.callsOf(purchaseBillOps.lineList).at(-1)?.params).toMatchObject({ mainShopid: '2' }),
+  );
+});
+
 test('the held sales on the card of sales open their own list', async () => {
   await renderPage('HomeTab', undefined);
   await screen.findByText('Debt');
