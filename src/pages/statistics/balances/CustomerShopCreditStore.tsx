@@ -55,7 +55,7 @@ export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBala
       sums: ['balance', 'periodBalance'],
       opens: ({ dwid, shopid, name: title }, filter) => ({
         screen: 'CustomerShopCreditDetailsList',
-        payLoad: { dwid, shopid, title, filterParams: periodFilter(filter) },
+        payLoad: { dwid, shopid, title, period: periodFilter(filter) },
       }),
       exports: [...pdfAndExcel(target), { format: 'print', target, printType: PrintType.CustomerShopCredit }],
       // Intended: the export has the period balance even while the list hides it, and an order of its own.

@@ -51,7 +51,7 @@ export class CustomerTotalCreditListStore extends PeriodBalanceStore<CustomerBal
       sums: ['dwbalance', 'periodBalance'],
       opens: ({ id: dwid, dwname: title }, filter) => ({
         screen: 'CustomerTotalCreditDetails',
-        payLoad: { dwid, title, filterParams: periodFilter(filter) },
+        payLoad: { dwid, title, period: periodFilter(filter) },
       }),
       exports: [
         ...pdfAndExcel(target),

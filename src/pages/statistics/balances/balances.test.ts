@@ -96,14 +96,18 @@ test('the period balance is on in both lists once one shows it', async () => {
     expect(titles(list.bottomItems)).toEqual(['Balance', 'Period balance']);
     expect(titles(list.rows[0]!.contentItems)).toContain('Period balance');
     expect(titles(list.sortItems)).toContain('Period balance');
-    expect(list.linkOf(list.rows[0]!)!.payLoad).toMatchObject({
-      filterParams: { prodate: { start: period.prodate1, end: period.prodate2 } },
-    });
   }
 
+  // The open bills of all dates make up the balance, and all bills of the period make up its balance.
   const row = totals.rows[0]!;
+  const openBills = container.resolve(CustomerTotalCreditDetailsStore);
+  openBills.setRouteParam(totals.linkOf(row)!.payLoad as StatementParams);
+  await openBills.load(true);
+  const figure = row.contentItems!.find(({ title }) => title === 'Balance')!.titleValue;
+  expect(openBills.bottomItems[0]).toEqual({ title: 'Balance', titleValue: figure });
+
   const bills = container.resolve(CustomerTotalCreditAllStatisticsStore);
-  bills.setRouteParam(totals.linkOf(row)!.payLoad as StatementParams);
+  bills.setRouteParam(openBills.shownParams);
   await bills.load(true);
   const periodBalance = row.contentItems!.find(({ title }) => title === 'Period balance')!.titleValue;
   expect(periodBalance).toMatch(/[1-9]/);

@@ -1,7 +1,7 @@
-import type { FilterDefaults } from '@/components/list-filter/filterRow';
+import type { StatementParams } from './lines/StatementParams';
 
-/** The period of a balance list, as the initial filter of the list of bills that a row opens. */
-export const periodFilter = ({ prodate1, prodate2 }: Record<string, unknown>): FilterDefaults | undefined =>
-  prodate1 || prodate2
-    ? { prodate: { start: String(prodate1 ?? ''), end: String(prodate2 ?? '') } }
-    : undefined;
+/** The period of a balance list, for the list of all bills that is opened from a row's statement. */
+export const periodFilter = ({ prodate1, prodate2 }: Record<string, unknown>): StatementParams['period'] => ({
+  start: String(prodate1 ?? ''),
+  end: String(prodate2 ?? ''),
+});

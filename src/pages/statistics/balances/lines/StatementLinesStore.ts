@@ -55,11 +55,12 @@ export abstract class StatementLinesStore extends ReportStore<StatementLine> {
 
   /** The parameters with the filters that the user has set since, for the pages behind the statement. */
   get shownParams(): StatementParams {
+    const { period, ...params } = this.params;
     const filters = this.filterSections.map(({ key, value, paramValue, start, end }) => [
       key,
-      { value, paramValue, start, end },
+      { value, paramValue, start, end, ...(key === 'prodate' && !start && !end && period) },
     ]);
-    return { ...this.params, filterParams: Object.fromEntries(filters) };
+    return { ...params, filterParams: Object.fromEntries(filters) };
   }
 
   /** An export has no filters of its own. */

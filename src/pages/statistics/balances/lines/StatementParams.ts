@@ -10,4 +10,9 @@ export interface StatementParams {
   title?: string;
   /** Initial filters, by the keys of their rows. */
   filterParams?: FilterDefaults;
+  /**
+   * The dates that the list of all bills starts with, unless the user has chosen others. The statement itself has the
+   * open bills of all dates, which make up the balance.
+   */
+  period?: { start: string; end: string };
 }
