@@ -66,14 +66,18 @@ export async function exportList(
   const { ok, value: document } = await runWithLoading(render);
   if (!ok) return;
   const { prodate1, prodate2 } = params;
+  // A period may have only one of its dates.
+  const dates = [prodate1, prodate2].filter(Boolean).join('_');
+  const period = [
+    prodate1 && punctuate`${i18n.t('exportStartDate')}：${prodate1}`,
+    prodate2 && `${i18n.t('endDatePrefix')}${prodate2}`,
+  ];
   navigation.navigate('PDF', {
     ...document,
     title,
-    fileTitle: prodate1 ? `${prodate1}_${prodate2} ${title}` : undefined,
+    fileTitle: dates ? `${dates} ${title}` : undefined,
     needShare: true,
-    text: prodate1
-      ? punctuate`${i18n.t('exportStartDate')}：${prodate1} \n${i18n.t('endDatePrefix')}${prodate2}`
-      : undefined,
+    text: period.filter(Boolean).join(' \n') || undefined,
     ...(item.hasCustomFields && { pdfTarget: target, onCustomFieldsChange: render }),
   });
 }

@@ -4,6 +4,7 @@ import { type CountDifference, type CurrentStockRow, stockOps } from '@client/co
 import { excelExportModal } from '@client/vek-component/excel-export/excelExportModal';
 import { exportList } from '@/components/page-tableview/ExportMenu';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { DocSvc } from '@/core/documents/DocSvc';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
@@ -97,6 +98,20 @@ test('an export of colours and sizes is named after its rows', async () => {
   await exportList(container.resolve(CurrentSPUInvListStore), bySku, navigation);
   expect(show.mock.lastCall?.[0].excelTitle).toBe('By colour and size');
   show.mockRestore();
+});
+
+test.each([
+  [{ prodate1: '2026-01-01' }, '2026-01-01 Sales', 'Start date: 2026-01-01'],
+  [{ prodate2: '2026-01-31' }, '2026-01-31 Sales', 'End date: 2026-01-31'],
+  [{}, undefined, undefined],
+])('an exported PDF of %j is named "%s"', async (dates, fileTitle, text) => {
+  jest
+    .spyOn(container.resolve(DocSvc), 'downloadPdf')
+    .mockImplementation(async (_, __, done) => done(undefined, { uri: 'file:///1.pdf' }));
+  const navigate = jest.fn();
+  const list = { title: 'Sales', getPdfParam: () => dates };
+  await exportList(list, { format: 'pdf', target: '1' }, { navigate } as unknown as Navigation);
+  expect(navigate.mock.lastCall?.[1]).toMatchObject({ fileTitle, text });
 });
 
 test('the differences start with the type of the last visit', async () => {
