@@ -1,6 +1,12 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
-import { convertRangeToDate, type PickerPrecision, TimeRangeValue } from '@client/base/date/periods';
+import {
+  convertRangeToDate,
+  type Period,
+  type PickerPrecision,
+  TimeRangeValue,
+  wholePeriod,
+} from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { DateGroup, SaleSumTarget } from '@client/contract/saleSums';
 import { action, computed, makeObservable, observable, override } from 'mobx';
@@ -90,8 +96,17 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
 
   /** Groups the list by date, and shows a fitting period. The caller must reload the list. */
   @action setDateGroupType(type: DateGroup): void {
-    const { start, end } = convertRangeToDate(firstRanges[type]);
     this.dateGroupType = type;
+    this.showPeriod(convertRangeToDate(firstRanges[type]));
+  }
+
+  /** The list by date counts whole months or years, also after another list had a part of them. */
+  @override setTabMode(key: string): void {
+    super.setTabMode(key);
+    if (key === byDate) this.showPeriod(wholePeriod(this.DateItem, this.pickerPrecision));
+  }
+
+  private showPeriod({ start, end }: Period): void {
     this.setDate(dateUtil.stringFromDate(start), dateUtil.stringFromDate(end));
   }
 

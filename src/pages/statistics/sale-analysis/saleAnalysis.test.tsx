@@ -77,7 +77,7 @@ test('sales by date are grouped by day, month or year, and a press opens the day
   });
 });
 
-test('after sales by month, the other groupings load exactly the chosen days', async () => {
+test('after sales by month, the other groupings load exactly the chosen days, and that by date whole months', async () => {
   const store = openAnalysis({ tabMode: 'byDate' });
   store.setDateGroupType(DateGroup.month);
   store.setTabMode('byShop');
@@ -85,6 +85,11 @@ test('after sales by month, the other groupings load exactly the chosen days', a
   store.setDate(...days);
   await store.load(true);
   expect(lastParams('byShop')).toMatchObject({ prodate1: days[0], prodate2: days[1] });
+
+  store.setDate('2025-11-10', '2025-11-20');
+  store.setTabMode('byDate');
+  await store.load(true);
+  expect(lastParams('byDate')).toMatchObject({ prodate1: '2025-11-01', prodate2: '2025-11-30' });
 });
 
 test('an export has the filters under the names of its template, without the order and the search text', () => {
