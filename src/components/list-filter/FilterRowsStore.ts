@@ -161,6 +161,11 @@ export abstract class FilterRowsStore {
     this.shownRows.set(key, setsDates ? withPeriodName(changed) : changed);
   }
 
+  /** Shows rows as they were edited before. Unlike `updateFilterRow`, also drops fields that they don't have. */
+  @action restoreEdits(rows: readonly FilterRow[]): void {
+    for (const row of rows) if (this.shownRows.has(row.key)) this.shownRows.set(row.key, row);
+  }
+
   /** The filters that are set, each as "title: value". */
   describeFilters(): string[] {
     return describeFilters(this.filterSections, this.initFilterRowMap, this.filterRules);

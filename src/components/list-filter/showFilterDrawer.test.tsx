@@ -57,6 +57,25 @@ test('the drawer reopens with the picked value and the previously typed text', a
   expect(store.getFilterParam()).toEqual({ rem: 'urgent', dwid: 7 });
 });
 
+test('a reset stays after a value is picked, also for a row that starts without dates', async () => {
+  const { store } = await open(
+    { key: 'marketdate', type: SearchType.SearchTypeDate, title: 'Market date' },
+    pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, 'Customer'),
+  );
+  store.updateFilterRow('marketdate', { start: '2026-01-01', end: '2026-01-31' });
+  await press('Confirm');
+
+  const navigate = jest.fn();
+  act(() => showFilterDrawer({ store, navigation: { navigate }, onConfirm: jest.fn() }));
+  await settle();
+  await press('Reset');
+  await press('Select customer');
+  act(() => navigate.mock.calls[0][1].completeHanlder([{ id: 7, title: 'Ann' }]));
+  await settle();
+  await press('Confirm');
+  expect(store.getFilterParam()).toEqual({ dwid: 7 });
+});
+
 test('edits are dropped if the drawer or a picker page is left without a choice', async () => {
   const { store, navigate } = await open(
     inputRow('rem', 'Note'),

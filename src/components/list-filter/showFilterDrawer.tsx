@@ -40,7 +40,7 @@ function openDrawer({ openPicker, ...view }: FilterDrawerOptions): void {
         const edits = store.filterSections;
         const takeChoice = (changes: Partial<FilterRow>) => {
           keepsEdits = true;
-          for (const edited of edits) store.updateFilterRow(edited.key, edited);
+          store.restoreEdits(edits);
           store.updateFilterRow(row.key, changes);
           openDrawer({
             ...view,
