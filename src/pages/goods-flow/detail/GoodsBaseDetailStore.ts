@@ -149,16 +149,7 @@ export class GoodsBaseDetailStore {
         isDisabled: delflag === '1',
         invnum: this.goodsBaseDetail?.baseInfo.invnum ?? '',
       },
-      ...priceInfoOf(this.withOwnPrices(model), {
-        priceTypes: this.commonSvc.filterAvailablePriceTypeItems,
-        hasSkuPriceFlag: this.itemBuilder.hasSkuPriceFlag(model),
-        showsPurchasePrice: params.isSensitivePurprice(),
-        showsProcessPrice:
-          this.bizParamStore.isOn('sales_aclist_use_processprice') &&
-          params.hasSensitiveFieldsPermission('processunitprice').val === '1',
-        showsTagPrice: params.isBrandDiscountMode(),
-        round: (price) => String(params.transferPriceWithRound(price)),
-      }),
+      ...this.pricesOf(model),
       colorSizeInfo: colorSizeInfoOf(model, params.getColorName(), params.getSizeName()),
       otherInfo: otherInfoOf(model, {
         goodsPropsTds: splitIds(userStore.goodsPropsTds),
@@ -170,6 +161,21 @@ export class GoodsBaseDetailStore {
         showFirstPurinDate: this.bizParamStore.isOn('dres_style_show_first_purin_date'),
       }),
     };
+  }
+
+  private pricesOf(model: GoodsRecord) {
+    const { bizParamStore: params } = this;
+    if (!params.isShowMoney()) return { importPriceInfo: [], secondPriceInfo: [] };
+    return priceInfoOf(this.withOwnPrices(model), {
+      priceTypes: this.commonSvc.filterAvailablePriceTypeItems,
+      hasSkuPriceFlag: this.itemBuilder.hasSkuPriceFlag(model),
+      showsPurchasePrice: params.isSensitivePurprice(),
+      showsProcessPrice:
+        params.isOn('sales_aclist_use_processprice') &&
+        params.hasSensitiveFieldsPermission('processunitprice').val === '1',
+      showsTagPrice: params.isBrandDiscountMode(),
+      round: (price) => String(params.transferPriceWithRound(price)),
+    });
   }
 
   private withOwnPrices(model: GoodsRecord): GoodsRecord {

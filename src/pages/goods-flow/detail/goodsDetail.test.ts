@@ -4,6 +4,7 @@ import { type GoodsRecord, goodsOps } from '@client/contract/goods';
 import { chatApp } from '@client/platform/chat-app/simulator';
 import { photoAlbum } from '@client/platform/photo-album/simulator';
 import { waitFor } from '@testing-library/react-native';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import type { User } from '@/core/session/User';
 import { styles } from '../../../../local-server/seed/goods';
@@ -143,6 +144,14 @@ test('SKU prices are copied without ids, and their ranges end when they are swit
   table.change(id, { skuPriceFlag: '0', stdprice1: '77' });
   await store.load();
   expect(store.goodsBaseDetail?.importPriceInfo[0]).toEqual({ title: expect.any(String), value: '77' });
+});
+
+test('a role that may not see amounts sees no prices', async () => {
+  await startLoadedTestSession(service);
+  const params = container.resolve(BizParamsStore);
+  expect((await open('10003')).goodsBaseDetail?.importPriceInfo).not.toEqual([]);
+  params.updateRoleParam('show_money', '0');
+  expect((await open('10003')).goodsBaseDetail).toMatchObject({ importPriceInfo: [], secondPriceInfo: [] });
 });
 
 test('a sub-style is requested once and created once per shop', async () => {

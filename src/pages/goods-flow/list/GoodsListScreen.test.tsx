@@ -42,6 +42,12 @@ test('a style opens its detail, which can take it off the list; a change reloads
   expect(screen.queryByTestId('style-10299', { includeHiddenElements: true })).toBeNull();
 });
 
+test('the warehouse application, whose form has no names, adds no styles', async () => {
+  await renderPage('GoodsList', undefined, { login: '13800000020' });
+  await screen.findAllByTestId(/^style-/);
+  expect(screen.queryByLabelText('Add')).toBeNull();
+});
+
 test('a disabled style is left out of the catalogue after a question, and only it is enabled', async () => {
   const row = (id: string, flag: string) => ({
     id,

@@ -103,8 +103,10 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     void this.readLastSearchLabel();
   }
 
+  /** The form of the warehouse mode has no code and no name, so it can only change a style. */
   get mayAdd(): boolean {
-    return this.permissionSvc.hasPermission(permissionMap.goodsManage.add.id);
+    const { appStore } = this.userStore;
+    return !appStore.isWms && this.permissionSvc.hasPermission(permissionMap.goodsManage.add.id);
   }
 
   /** The rows carry the price of the default price type. */
