@@ -47,7 +47,7 @@ export const LoginFields = observer(function LoginFields(props: LoginFieldsProps
         placeholder={t('_login.mobile')}
         keyboardType="phone-pad"
         autoComplete="tel"
-        maxLength={13}
+        maxLength={20}
         onChangeText={(text) => store.setAccount(text)}
         action={
           store.account !== '' && (

@@ -101,6 +101,14 @@ test('a login succeeds or reports its missing step, and is not stored until it i
   });
 });
 
+test.each(['+86 138 0000 0001', '0086138-0000-0001', '138 0000 0001'])(
+  'the phone can fill in the number %s',
+  (filledIn) => {
+    const store = typePassword(filledIn);
+    expect([store.account, store.enableLogin]).toEqual(['13800000001', true]);
+  },
+);
+
 test('the warehouse application needs no maker-account code', async () => {
   const store = typePassword('13800000004');
   container.resolve(AppStore).setLoginMode(AppMode.WMS_PRO);

@@ -114,9 +114,9 @@ export class LoginStore {
     return this.hasSendVerifyCode && isPhoneNumber(this.account);
   }
 
-  /** A pasted number may contain spaces. */
+  /** A number that is pasted or filled in by the phone may contain spaces and the country code. */
   @action setAccount(account: string) {
-    this.account = account.replace(/\s/g, '');
+    this.account = account.replace(/[\s-]/g, '').replace(/^(\+|00)86/, '');
     this.fault = '';
   }
 
