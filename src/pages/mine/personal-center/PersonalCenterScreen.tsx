@@ -22,6 +22,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { detail_navigate, detail_reset } from '@/core/navigation/masterDetailNav';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import { mayDropUploads } from '@/pages/goods-flow/upload-queue/mayDropUploads';
 import { buildSwitchFailMessage } from '@/pages/login-flow/account-set/buildSwitchFailMessage';
 import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
 import { FiscalYearApi } from '@/pages/login-flow/account-set/FiscalYearApi';
@@ -54,6 +55,7 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
   }, [userStore, fiscalYearApi]);
 
   const changeFiscalYear = async ({ id }: FiscalYear) => {
+    if (!(await mayDropUploads())) return;
     const switchYear = async () => {
       const { data } = await fiscalYearApi.reLoginWithFinYear({ fyId: id });
       if (data) await startAnewWith(data);

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { layers } from '@client/base/dialogs/layers';
+import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { netRequest } from '@client/base/request/netRequest';
@@ -65,14 +66,21 @@ describe('the settings page', () => {
     expect(biometry.info.configByUser[OWNER]?.isOpenBiometry).toBe(true);
   });
 
-  test('pictures that are still uploading are mentioned before the user logs out', async () => {
-    await renderPage('Setting', undefined);
+  test('pictures that are still uploading are mentioned before the user changes the company or logs out', async () => {
+    await renderPage('PersonalCenter', undefined, { login: '13800000002' });
     const task: Partial<UploadTask> = { status: 'failed', pendingImages: [], failedIndices: [] };
     act(() =>
       runInAction(() => {
         container.resolve(GoodsUploadQueueStore).tasks = [task as UploadTask];
       }),
     );
+    await press('Company');
+    await press('杭州分公司');
+    await screen.findByText(/still uploading/);
+    await press('Cancel');
+    await act(() => modalPortal.hide());
+    expect(container.resolve(UserStore).bizUnitId).toBe('7001');
+
     await press('Sign out');
     await screen.findByText(/still uploading/);
     await press('Confirm');
