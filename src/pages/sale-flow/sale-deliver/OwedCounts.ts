@@ -47,6 +47,8 @@ export abstract class OwedCounts {
 
   /** What was filled in last. It also applies to bills that load later, until a quantity is typed. */
   @observable private fill?: Fill = undefined;
+  /** The lines that were listed then. Scanned pieces are added to their quantity. */
+  private readonly filledIds = observable.set<string>();
   /** The stock that was shared out, by line. */
   protected readonly stockShares = observable.map<string, number>();
   /** What was chosen for a line if it isn't its own colour and size alone. */
@@ -86,10 +88,12 @@ export abstract class OwedCounts {
   private startOf(detail: OwedDetail): number {
     const { id, owingNum } = detail.sku;
     const owed = numberOf(owingNum);
-    if (isCharge(detail) || this.fill === 'owed') return owed;
-    if (this.fill) return Math.min(owed, this.stockShares.get(id) ?? 0);
+    if (isCharge(detail)) return owed;
     const { isPDA, RFIDBill, isWmsAutoFillOwe } = this.userStore;
-    return !isWmsAutoFillOwe && (isPDA || RFIDBill) ? 0 : plannedNum(detail.sku);
+    // Where pieces are counted by scanning, bills that load later start with none.
+    if (!isWmsAutoFillOwe && (isPDA || RFIDBill) && !this.filledIds.has(id)) return 0;
+    if (this.fill === 'owed') return owed;
+    return this.fill ? Math.min(owed, this.stockShares.get(id) ?? 0) : plannedNum(detail.sku);
   }
 
   /** The quantity of a line that is sent as other colours and sizes is changed there. */
@@ -115,9 +119,9 @@ export abstract class OwedCounts {
     return this.choice.lines.filter((line) => !isCharge(line));
   }
 
-  /** What scanned pieces are added to. Lines start with what is owed, which is not counted yet. */
+  /** What scanned pieces are added to. The quantity that a line starts with is not counted yet. */
   private countedOf(line: OwedDetail): number {
-    return this.fill ? this.choice.quantityOf(line) : this.choice.enteredOf(line);
+    return this.filledIds.has(line.sku.id) ? this.choice.quantityOf(line) : this.choice.enteredOf(line);
   }
 
   /** The scanned pieces that the line can still take. */
@@ -141,6 +145,7 @@ export abstract class OwedCounts {
     this.uniCodes.clear();
     this.choice.resetQuantities(this.goodsLines);
     this.fill = fill;
+    this.filledIds.replace(this.goodsLines.map(({ sku }) => sku.id));
     this.stockShares.clear();
     this.shareStock();
   }
@@ -247,6 +252,7 @@ export abstract class OwedCounts {
       this.otherSkus.delete(sku.id);
       this.uniCodes.delete(sku.id);
       this.stockShares.delete(sku.id);
+      this.filledIds.delete(sku.id);
     }
   }
 }

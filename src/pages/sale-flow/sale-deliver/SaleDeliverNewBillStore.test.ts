@@ -293,6 +293,29 @@ test('scans count on lines with room, and say why not', async () => {
   ]);
 });
 
+test.each([
+  ['starts with 0 where pieces are counted by scanning', true, 0],
+  ['shows what it owes elsewhere', false, 3],
+])(
+  'a bill that loads after "Fill in" %s, and its first scanned piece is counted',
+  async (_, countsScans, start) => {
+    jest.spyOn(UserStore.prototype, 'RFIDBill', 'get').mockReturnValue(countsScans);
+    const { styleid, colorid, sizeid, barcode } = session.service.state.accountSet('7001').table(skus).all()[1]!;
+    const details = [testLine({ sku: `${styleid}_${colorid}_${sizeid}`, num: 3 })];
+    const { store, goods } = await openOwed(() => details);
+    store.updateCountBySale();
+    expect(store.choice.quantityOf(store.choice.lines[0]!)).toBe(3);
+    const bob = { id: goods.addPartner({ name: 'Bob' }), name: 'Bob' };
+    const jsonparam = { action: 'add' as const, dwid: bob.id, details };
+    await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+    store.setSelection({ type: 'customer', items: [bob] });
+    await store.load();
+    expect(store.choice.quantityOf(store.choice.lines[0]!)).toBe(start);
+    await store.handleGoodsCodeScan({ code: barcode });
+    expect(store.checkedTotalNum).toBe(1);
+  },
+);
+
 test('tags count once, and a refused read changes nothing', async () => {
   const { store } = await openOwed((line) => [line({ num: 4 })]);
   const [detail] = store.choice.lines;
