@@ -15,11 +15,12 @@ const session = salesSession();
 /** Sells the same SKU to Ann on two bills, and opens the page. */
 async function openDetail(paramsOf: (sold: { dwId: string; styleId: string }) => DeliverDetailParams) {
   const { ann, line, styleId, goods } = await session.start({ sales_deliver_separate_mode: '1' });
-  const sell = (remark: string) =>
-    container.resolve(SaleFlowApi).saveSalesBillForm({
-      jsonparam: { action: 'add', dwid: ann.id, remark, details: [line({ num: 1 }), line({ num: 2 }, M)] },
-    });
-  const [first, second] = [await sell('By bus'), await sell('Fragile')];
+  const sell = (remark: string, addr: string) => {
+    const details = [line({ num: 1 }), line({ num: 2 }, M)];
+    const jsonparam = { action: 'add' as const, dwid: ann.id, remark, addr, details };
+    return container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+  };
+  const [first, second] = [await sell('By bus', 'Pier 1'), await sell('Fragile', 'Pier 2')];
   const store = container.resolve(SaleDeliverDetailStore);
   await store.setParam(paramsOf({ dwId: ann.id, styleId }));
   await store.load();
@@ -30,15 +31,18 @@ async function openDetail(paramsOf: (sold: { dwId: string; styleId: string }) =>
 const sentGroups = () =>
   session.service.callsOf(saleDeliveryOps.deliverSales)[0]?.params['jsonParam'] as DeliveryBody[];
 
-test('a customer gets one delivery, with the notes of the bills', async () => {
+test('a customer gets one delivery, with the notes of the bills and the address of the goods', async () => {
   const { store } = await openDetail(({ dwId }) => ({ disType: OwedGrouping.customer, dwId, dwName: 'Ann' }));
   const [first] = store.lines;
-  store.choice.type([first!], '0');
+  store.choice.type(
+    store.lines.filter(({ billId }) => billId === first!.billId),
+    '0',
+  );
   const config = await store.save();
-  expect(config).toMatchObject({ customerName: 'Ann', addr: 'Ann Road 1', listScreen: 'SaleDeliverHistory' });
+  expect(config).toMatchObject({ customerName: 'Ann', addr: 'Pier 2', listScreen: 'SaleDeliverHistory' });
   expect(sentGroups()).toMatchObject([{ deliverRemark: 'By bus,Fragile' }]);
   await store.load();
-  expect(store.lines).toMatchObject([{ detId: first!.detId }]);
+  expect(store.lines).toMatchObject([{ detId: first!.detId }, { billId: first!.billId }]);
 });
 
 test('a typed note goes with the goods that are set aside', async () => {
@@ -64,6 +68,15 @@ test('on the page of a style each bill gets its own delivery', async () => {
   expect(store.groups.map(({ head }) => head.dwName)).toEqual(['Ann']);
   await store.save();
   expect(sentGroups().map(({ deliverRemark }) => deliverRemark)).toEqual(['By bus', 'Fragile']);
+});
+
+test("on the page of a style the goods of one bill go to the bill's address", async () => {
+  const { store, billIds } = await openDetail(({ styleId }) => ({ disType: OwedGrouping.style, styleId }));
+  store.choice.check(
+    store.lines.filter(({ billId }) => billId === billIds[0]),
+    false,
+  );
+  expect(await store.save()).toMatchObject({ addr: 'Pier 2', customerName: 'Ann' });
 });
 
 test('a scan goes on to the next line of its SKU once the first is full', async () => {

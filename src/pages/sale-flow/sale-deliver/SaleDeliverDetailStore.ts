@@ -25,6 +25,7 @@ import { UserStore } from '@/core/session/UserStore';
 import type { PassedWarning } from './deliverAndShow';
 import type { DeliverDetailParams } from './deliverParams';
 import { deliverySuccess } from './deliverySuccess';
+import { fetchOwedAddress } from './fetchOwedAddress';
 
 /** The first line of a style or customer, with all its lines. */
 export interface OwedPart extends OwedLine {
@@ -163,6 +164,11 @@ export class SaleDeliverDetailStore {
   /** Resolves with nothing if an earlier attempt was stored, whose response was lost. */
   async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { entries } = this;
+    const sent = this.choice.chosen.find(({ quantity }) => quantity > 0)?.line;
+    const addr =
+      entries.length === 1 && sent
+        ? await fetchOwedAddress(this.api, DeliverType.Sale, sent.billId)
+        : undefined;
     const result = await this.submission.send(
       { jsonParam: entries, ...passed },
       this.api.saveSaleDeliverDetail,
@@ -177,8 +183,11 @@ export class SaleDeliverDetailStore {
       dwId: joined(entries.map(({ dwId }) => dwId)),
       billId: joined(entries.map(({ billId }) => billId)),
     });
-    const { id, name, addr } = this.dwxx ?? {};
-    const customers = this.isOfCustomer ? [{ dwId: id, dwName: name, addr }] : entries;
+    const customers = entries.map(({ dwId }) => ({
+      dwId,
+      dwName: sent?.dwName,
+      addr: addr || this.dwxx?.addr,
+    }));
     return (
       result && deliverySuccess({ result, deliverType: DeliverType.Sale, customers, again: 'SaleDeliver' })
     );

@@ -300,7 +300,10 @@ test.each([
   'a bill that loads after "Fill in" %s, and its first scanned piece is counted',
   async (_, countsScans, start) => {
     jest.spyOn(UserStore.prototype, 'RFIDBill', 'get').mockReturnValue(countsScans);
-    const { styleid, colorid, sizeid, barcode } = session.service.state.accountSet('7001').table(skus).all()[1]!;
+    const { styleid, colorid, sizeid, barcode } = session.service.state
+      .accountSet('7001')
+      .table(skus)
+      .all()[1]!;
     const details = [testLine({ sku: `${styleid}_${colorid}_${sizeid}`, num: 3 })];
     const { store, goods } = await openOwed(() => details);
     store.updateCountBySale();
@@ -377,7 +380,7 @@ test('a scanned bill is shown until something is searched for, and its customer 
 });
 
 test.each(['Ann', 'Bob'])(
-  'charges of an order of %s wait for its goods while those of another order are delivered',
+  'charges and address of an order of %s wait for its goods while those of another order are delivered',
   async (name) => {
     const { store, ann, goods, line, order } = await openOwed((ofStyle) => [ofStyle({ num: 2 })], {
       sales_order_deliver_mode: '7',
@@ -385,14 +388,15 @@ test.each(['Ann', 'Bob'])(
     const [first] = store.bills.rows;
     const freight = testLine({ sku: '901_0_0', price: 8, flag: '2' });
     const clientid = name === 'Ann' ? ann.id : goods.addPartner({ name });
-    await order({ clientid, details: [line({ num: 3 }), freight] });
+    await order({ clientid, addr: 'Pier 2', details: [line({ num: 3 }), freight] });
     store.setSelection({ type: 'customer', items: [] });
     await store.load();
     store.updateCountBySale();
     store.choice.checkAll();
     const ofOthers = store.choice.lines.filter(({ bill }) => bill.id !== first!.id);
     for (const detail of ofOthers) if (!isCharge(detail)) store.choice.setQuantity(detail, 0);
-    expect(await store.save(store.checkGroupData)).toMatchObject({ dwid: ann.id, customerName: 'Ann' });
+    const { addr } = first!;
+    expect(await store.save(store.checkGroupData)).toMatchObject({ dwid: ann.id, customerName: 'Ann', addr });
     const [sent] = session.service.callsOf(saleDeliveryOps.deliverOrders).at(-1)!.params['jsonParam'] as [
       OrderDeliveryBody,
     ];

@@ -43,7 +43,6 @@ const SHOW_INVNUM_CACHE_KEY = 'showinvnumcachekey';
 export interface DeliverGroup {
   dwId: Id;
   dwName: string;
-  addr: string;
   lines: SentLine[];
 }
 
@@ -138,19 +137,15 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   /** The chosen lines by customer. */
   get checkGroupData(): DeliverGroup[] {
     const byCustomer = groupBy(this.choice.chosen, ({ line }) => line.bill.dwId);
-    return [...byCustomer].map(([dwId, chosen]) => {
-      const { dwName, addr } = chosen[0]!.line.bill;
-      return {
-        dwId,
-        dwName,
-        addr,
-        lines: chosen.map(({ line: detail, quantity: num }) => ({
-          detail,
-          num,
-          otherSkus: this.otherSkusOf(detail),
-        })),
-      };
-    });
+    return [...byCustomer].map(([dwId, chosen]) => ({
+      dwId,
+      dwName: chosen[0]!.line.bill.dwName,
+      lines: chosen.map(({ line: detail, quantity: num }) => ({
+        detail,
+        num,
+        otherSkus: this.otherSkusOf(detail),
+      })),
+    }));
   }
 
   remarkOf({ id, remark }: OwedBill): string {
@@ -319,7 +314,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     const heads = groups.map(({ lines, ...head }) => {
       const remarks = lines.map(({ detail }) => this.remarkOf(detail.bill)).filter(Boolean);
       const deliverRemark = [...new Set(remarks)].join();
-      return { lines, head: { ...head, deliverRemark, ...(shop && { deliverInvId: shop.id }) } };
+      const addr = lines[0]?.detail.bill.addr;
+      return { lines, head: { ...head, addr, deliverRemark, ...(shop && { deliverInvId: shop.id }) } };
     });
     const isOrder = this.pageMode === DeliverType.SaleOrder;
     const marks = groups.flatMap(({ lines }) => lines.map(({ detail }) => detail.sku.id));
@@ -337,9 +333,9 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     this.forgetRemarks(delivered);
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
+    const customers = heads.map(({ head }) => head);
     return (
-      result &&
-      deliverySuccess({ result, deliverType: this.pageMode, customers: groups, again: 'SaleDeliverNewOwe' })
+      result && deliverySuccess({ result, deliverType: this.pageMode, customers, again: 'SaleDeliverNewOwe' })
     );
   }
 

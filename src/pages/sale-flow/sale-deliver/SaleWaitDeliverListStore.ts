@@ -17,6 +17,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { PassedWarning } from './deliverAndShow';
 import { deliverySuccess } from './deliverySuccess';
+import { fetchOwedAddress } from './fetchOwedAddress';
 import { SaleWaitDeliverListFilterStore } from './SaleWaitDeliverListFilterStore';
 
 const ALL_ROWS = 999_999;
@@ -149,23 +150,13 @@ export class SaleWaitDeliverListStore {
     return result && deliverySuccess({ result, deliverType: this.pageMode, customers, again });
   }
 
-  /**
-   * The address of the bill that owes the goods, if they all go to one customer. It has to be loaded before the delivery,
-   * after which the bill may owe nothing. Never rejects.
-   */
+  /** The address of the bill that owes the goods, if they all go to one customer. */
   private async loadAddress(): Promise<string | undefined> {
     const [first] = this.choice.chosen;
     const customers = this.items.filter((group) => this.isChecked(group)).map(({ dwId }) => dwId);
     if (!first || new Set(customers).size > 1) return undefined;
     const { mainIds, billId } = first.line;
-    const jsonParam = { deliverType: this.pageMode, billIds: (mainIds ?? billId).split(',').slice(0, 1) };
-    try {
-      const { data } = await this.api.fetchNewSaleDeliverList({ pageNo: 1, pageSize: 1, jsonParam });
-      return data?.rows[0]?.addr;
-    } catch (error) {
-      kwlog(`loadAddress: ${error}`);
-      return undefined;
-    }
+    return fetchOwedAddress(this.api, this.pageMode, (mainIds ?? billId).split(',')[0]!);
   }
 
   @action private forgetDelivered() {
