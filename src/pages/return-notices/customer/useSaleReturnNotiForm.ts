@@ -17,6 +17,7 @@ import type { LineRow, StyleRow } from '@/billing/lines/listRows';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { enteredRows } from '@/billing/screen/enteredRows';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { mayUseSaved } from '@/billing/screen/useLeaveGuard';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { openBillLabels } from '@/core/print/openBillLabels';
 import { PrintSvc } from '@/core/print/PrintSvc';
@@ -58,7 +59,8 @@ export function useSaleReturnNotiForm(
     actions: {
       printBarcode: () =>
         openBillLabels(printSvc, navigation, { skus: labelSections(store.spus), billType: store.billType }),
-      print: () => printSvc.printBill({ printType, param: { pk: store.id } }, navigation),
+      print: async () =>
+        (await mayUseSaved(store)) && printSvc.printBill({ printType, param: { pk: store.id } }, navigation),
     },
   });
   const { canSave, canStockOut } = notice;

@@ -21,6 +21,7 @@ import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
 import { showBillMenu } from '@/billing/screen/billMenu';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { mayUseSaved } from '@/billing/screen/useLeaveGuard';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -64,7 +65,8 @@ function useDeliverBillForm(
   });
 
   async function print() {
-    if (!(await askToConfirm(t('printDeliveryNow')))) return;
+    const { canBack } = store.getAutoBackEnable();
+    if (!(await (canBack ? askToConfirm(t('printDeliveryNow')) : mayUseSaved(store)))) return;
     const request = {
       printType: PrintType.SaleDeliver,
       param: { pk, deliverHistory: true },
@@ -110,7 +112,8 @@ function useDeliverBillForm(
       showBillMenu(store.navRightItems, {
         print,
         logistics: fillLogistics,
-        share: () => showShareDocument({ billId: pk, billType: store.billType }),
+        share: async () =>
+          (await mayUseSaved(store)) && showShareDocument({ billId: pk, billType: store.billType }),
       }),
     pickers: { logistics: askNumber },
     // Goods that the bill does not hold yet are delivered on the pages of owed goods.

@@ -14,6 +14,7 @@ import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { enteredRows } from '@/billing/screen/enteredRows';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { mayUseSaved } from '@/billing/screen/useLeaveGuard';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
@@ -82,7 +83,8 @@ export function useRequireGoodsForm(
       });
       if (ok) close(value.key);
     },
-    print: () =>
+    async print() {
+      if (!(await mayUseSaved(store))) return;
       container.resolve(PrintSvc).printBill(
         {
           printType: requireGoodsKind.printType,
@@ -91,7 +93,8 @@ export function useRequireGoodsForm(
           callback: () => requireGoodsKind.event.emit({ pk: store.id }),
         },
         navigation,
-      ),
+      );
+    },
   };
   const menu = store.navRightItems;
 

@@ -17,6 +17,7 @@ import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { billMenu, saved, showBillMenu } from '@/billing/screen/billMenu';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { mayUseSaved } from '@/billing/screen/useLeaveGuard';
 import { showsMoney } from '@/billing/widgets/goods/SkuListCell';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { useNavigation as useHostNavigation } from '@/core/navigation/useNavigation';
@@ -109,7 +110,8 @@ export function useReceiveReturnGoodsForm(
   );
   const actions = {
     async print() {
-      if (await askToConfirm(t(RECEIVE_BACK_PRINT_TIP_KEY)))
+      const { canBack } = store.getAutoBackEnable();
+      if (await (canBack ? askToConfirm(t(RECEIVE_BACK_PRINT_TIP_KEY)) : mayUseSaved(store)))
         printSvc.printBill(buildReceiveBackPrintData(store.id), hostNavigation);
     },
     printBarcode: () =>
