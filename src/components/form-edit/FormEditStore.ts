@@ -37,6 +37,8 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
 
   /** The items' values when the form was last opened or saved. */
   private knownValues = new Map<string, string>();
+  /** Items that the last save has not stored, although it has stored the others. */
+  protected unsavedKeys: readonly string[] = [];
   /** The record when the form was last opened or saved, and what a save without any change would send. */
   private opened?: { record: Partial<Model>; fields: Partial<Model>; changes: OwnChanges<Partial<Model>> };
   /** What the last save has sent. */
@@ -191,8 +193,10 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
    * about what follows.
    */
   markUnchanged(keys?: readonly string[]): void {
+    const unsaved = this.unsavedKeys.map((key) => [key, this.knownValues.get(key)] as const);
     if (!keys) this.knownValues.clear();
     for (const key of keys ?? this.rowsMap.keys()) this.knownValues.set(key, this.comparableValue(key));
+    for (const [key, value] of unsaved) if (value !== undefined) this.knownValues.set(key, value);
     const record = this.sentFields ?? this.model;
     if (keys || !this.id || !record || !this.fetchRecord) return;
     const fields = this.fieldsToSend();

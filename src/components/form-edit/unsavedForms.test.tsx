@@ -1,14 +1,18 @@
 import { unboundSampleTags } from '@client/platform/rfid-reader/sampleTags';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
-import { pressLater } from '@/app/testing/pressText';
+import { pressLater, pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { showPickerPanel } from '@/components/entity-picker/openEntityPicker';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { customerReturnNoticeKind } from '../../../local-server/book/kinds/customerReturnNotice';
+import { requisitionKind } from '../../../local-server/book/kinds/requisition';
+import { saleDeliveryKind } from '../../../local-server/book/kinds/saleDelivery';
 import { sampleLendingKind } from '../../../local-server/book/kinds/sampleLending';
 import { pricedLine } from '../../../local-server/book/lines';
-import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { ENGLISH_LOGIN, SEPARATE_DELIVERY_LOGIN } from '../../../local-server/seed/accounts';
 import { COAT, TestShop } from '../../../local-server/TestShop';
 
 const ENGLISH = { login: ENGLISH_LOGIN };
@@ -73,6 +77,7 @@ test('editors of records and settings ask, too, unless the former text is back',
   await check('RechargeBillEdit', undefined, () => value(''));
   await check('CustomPropEdit', { parentid: '1', id: '2' }, () => value('Fit'));
   await check('StaffCommissionRuleConfigForm', undefined, () => value(''));
+  await check('ParamValue', { code: 'sales_backmat_expiredays' }, () => screen.findByText('Save'));
 });
 
 test('so do the pages of the goods form', async () => {
@@ -120,6 +125,35 @@ test('so do lists with checked lines, quantities or tags', async () => {
     fireEvent.changeText(await screen.findByPlaceholderText('Enter '), '7');
   });
   await checkList('RFIDBind', { scanData: unboundSampleTags(2) }, () => screen.findByText('Save'));
+  await checkList('ColorSizeEdit', { editType: 0, ids: '2', callback() {} }, async () => {
+    fireEvent.press(await screen.findByRole('checkbox', { name: 'Black' }));
+  });
+  const pictures = { images: [{ fileid: '1' }], colorDocs: [], colorIds: '1', onValueChange() {} };
+  await checkList('SetGoodsColor', pictures, async () => {
+    fireEvent.press((await screen.findAllByText('Set colour'))[0]!);
+    fireEvent.press((await screen.findAllByRole('radio'))[0]!);
+  });
+});
+
+test.each([
+  ['RequireGoodsForm', requisitionKind, 'id'],
+  ['SaleReturnGoodsNotiForm', customerReturnNoticeKind, 'id'],
+  ['SaleDeliverBillForm', saleDeliveryKind, 'pk'],
+] as const)('%s asks before it prints a bill without its changes', async (route, kind, name) => {
+  const params = {} as NonNullable<RouteParams<typeof route>>;
+  await renderPage(route, params, {
+    login: SEPARATE_DELIVERY_LOGIN,
+    beforeLaunch(service) {
+      const { bizUnitId } = service.login(SEPARATE_DELIVERY_LOGIN).extProps;
+      const [bill] = bookOf(service.state.accountSet(bizUnitId)).validBills(kind);
+      Object.assign(params, { [name]: bill!.id });
+    },
+  });
+  await screen.findAllByTestId(/^spu_/);
+  fireEvent.changeText(inputs().at(-1)!, 'Torn');
+  fireEvent.press(screen.getByLabelText('More'));
+  await pressText('Print');
+  await screen.findByText(/as it was saved/);
 });
 
 test('an untouched style is left without a question, also once its barcodes have loaded', async () => {

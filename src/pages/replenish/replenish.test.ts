@@ -2,10 +2,12 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { type ReplenishCartLine, ReplenishType, replenishOps } from '@client/contract/replenish';
 import { waitFor } from '@testing-library/react-native';
+import { moveToShop } from '@/components/switch-shop/moveToShop';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../local-server/testing';
 import {
+  type CartSection,
   cartSections,
   changeQuantity,
   changeSection,
@@ -158,4 +160,15 @@ test('a quantity from the sheet of a style replaces the one that was entered in 
   store.changeQuantity(detailId, { opType: 'replace', val: 7 });
   expect(store.enteredQuantity(matId)).toBe(7);
   expect(await put(5)).toMatchObject({ orderNum: 5 });
+});
+
+test('what was entered in the cart of one shop stays there', async () => {
+  const store = container.resolve(ReplenishCartStore);
+  await store.load();
+  const [{ dwId }] = store.sections as [CartSection];
+  store.changeSection(dwId, { rem: 'By sea' });
+  await moveToShop('2');
+  expect(store.sections).toEqual([]);
+  await moveToShop('1');
+  expect(store.sections[0]?.rem).toBe('By sea');
 });

@@ -31,6 +31,9 @@ test('goods to buy and to return become an order and a notice, and leave the car
   await step(1, -2);
   await step(2, 1);
   await screen.findByText('Restock 4 · Return 2');
+  fireEvent.press(screen.getAllByTestId('layer_mask')[0]!);
+  await screen.findByText(/not saved/);
+  await pressText('Cancel');
   await pressText('Add and open cart');
   await waitFor(() => expect(currentRoute().name).toBe('ReplenishList'));
   await screen.findByText(/Quantity/);

@@ -23,6 +23,10 @@ test('the lines of a partner bill are matched and become an own sales bill', asy
   await pressAll('Choose', '白色', 'Confirm');
   await screen.findByText('Still to match: 2');
 
+  fireEvent.press(screen.getByLabelText('Back'));
+  await screen.findByText(/not saved/);
+  await pressText('Cancel');
+
   await pressAll(/^To match/, 'Remove', 'Remove', /^Removed/, 'Put back');
   await screen.findByText('Still to match: 1');
   await pressAll(/^To match/, 'Remove', 'Export to a bill', 'Sales bill', 'Confirm');

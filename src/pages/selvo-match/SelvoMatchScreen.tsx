@@ -18,6 +18,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
+import { askBeforeLeaving, askToDropChanges } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -137,16 +138,21 @@ function SelvoMatch({ route, navigation }: ScreenProps<'SelvoMatch'>) {
     if (isFocused) store.consumeRelSelectReopen();
   }, [store, isFocused]);
 
+  async function openNext(next: string) {
+    if (await askToDropChanges(store)) await store.open(next);
+  }
+
   const { activeTab, stats, src } = store;
   return (
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('selvoTitle')}
+        onGoBack={askBeforeLeaving(store)}
         rightItem={
           <HeaderIcon
             name="scan"
             label={t('retryScan')}
-            onPress={() => navigation.navigate('MixScan', { onSelvoRescan: (next) => store.open(next) })}
+            onPress={() => navigation.navigate('MixScan', { onSelvoRescan: openNext })}
           />
         }
       />

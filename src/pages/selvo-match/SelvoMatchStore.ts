@@ -168,6 +168,11 @@ export class SelvoMatchStore {
     );
   }
 
+  /** Leaving would lose what the user has matched or removed. An export has stored it. */
+  get hasChanges(): boolean {
+    return !this.committing && (this.sessionRels.length > 0 || this.removed.size > 0);
+  }
+
   private get billKey() {
     return { srcEpid: this.src?.epid ?? '', srcSn: this.src?.sn ?? '' };
   }

@@ -63,6 +63,9 @@ test('each pass fills its row; the rows survive a failed bind and then start a p
 
   service.fail(rfidOps.bindBatch, { code: -1, msg: 'Busy' });
   await flow.save();
+  const ask = jest.spyOn(alertHelper, 'alertConfirm').mockImplementationOnce(() => {});
+  flow.backToGoods();
+  expect(ask).toHaveBeenCalledTimes(1);
   expect(flow.rows).toBe(rows);
 
   jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, onConfirm) => onConfirm?.());

@@ -103,7 +103,7 @@ export class BindScanFlow {
 
   backToGoods() {
     if (this.scanState === scan) toast.show(i18n.t('stopScanToGoBack'));
-    else this.cleanAllData();
+    else this.askToDropTags(() => this.cleanAllData());
   }
 
   /** Begins a pass for the key. */

@@ -345,13 +345,18 @@ describe('a new style', () => {
     await open();
     const count = set.table(styles).all().length;
     const { colorIds: colorid, sizeIds: sizeid } = store.skuAxes;
+    store.markUnchanged();
     type({ name: 'Hat' });
     store.setOpeningStock([{ colorid, sizeid, num: 3 }]);
     store.setBarcodes([{ key: `${colorid}_${sizeid}`, code: '6900000000014' }]);
     await expect(store.save()).rejects.toThrow(PartlySavedError);
+    store.markUnchanged();
+    expect(store.hasChanges).toBe(true);
 
     store.setBarcodes([{ key: `${colorid}_${sizeid}`, code: 'HAT' }]);
     const { val } = await store.save();
+    store.markUnchanged();
+    expect(store.hasChanges).toBe(false);
     expect(set.table(styles).all()).toHaveLength(count + 1);
     expect(skusOf(set, val)).toMatchObject([{ barcode: 'HAT' }]);
     expect(stockOf(bookOf(set), { styleId: val })).toMatchObject([{ num: '3' }]);

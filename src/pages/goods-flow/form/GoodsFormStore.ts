@@ -162,6 +162,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     this.markStylePrices();
     this.warnText = '';
     this.stored = undefined;
+    this.unsavedKeys = [];
     this.barcodeDidChanged = false;
     this.barcodeChanges = undefined;
     this.limitChanges = undefined;
@@ -403,8 +404,11 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
       });
     // The opening stock is posted only with the first save.
     this.updateItemPropsForKey('purinjson', { disabled: true });
+    this.unsavedKeys = ['colorsizeBarCode', 'maxminInv'];
     await step(t('barCode'), this.saveImportBarcode(styleid));
+    this.unsavedKeys = ['maxminInv'];
     await step(t('stockLimits'), this.saveSKUInvRemind(styleid));
+    this.unsavedKeys = [];
   }
 
   private async saveImportBarcode(styleid: string): Promise<void> {

@@ -9,6 +9,7 @@ import type { CartEntry, ReplenishCartLine, ReplenishOrder } from '@client/contr
 import type { NumberChange } from '@client/vek-component/number-input/numberChange';
 import { action, makeObservable, observable } from 'mobx';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
+import { UserStore } from '@/core/session/UserStore';
 import { ReplenishApi } from '../ReplenishApi';
 import { type CartSection, cartSections, changeQuantity, changeSection } from './cartSections';
 
@@ -18,35 +19,57 @@ import { type CartSection, cartSections, changeQuantity, changeSection } from '.
  */
 @singleton()
 export class ReplenishCartStore {
-  @observable.ref sections: readonly CartSection[] = [];
-  /** Unset until the first load has ended. */
-  @observable state?: 'loaded' | 'failed';
+  /** Each shop has its own cart, and what the user has entered in it. */
+  private readonly carts = observable.map<string, readonly CartSection[]>([], { deep: false });
+  @observable private hasFailed = false;
   private readonly requests = new LatestRequest();
   private readonly submission = new Submission();
 
-  constructor(private readonly api: ReplenishApi) {
+  constructor(
+    private readonly api: ReplenishApi,
+    private readonly userStore: UserStore,
+  ) {
     makeObservable(this);
+  }
+
+  private get shopId(): string {
+    return String(this.userStore.user?.invid);
+  }
+
+  get sections(): readonly CartSection[] {
+    return this.carts.get(this.shopId) ?? [];
+  }
+
+  private set sections(sections: readonly CartSection[]) {
+    this.carts.set(this.shopId, sections);
+  }
+
+  /** Unset until the first load has ended. */
+  get state(): 'loaded' | 'failed' | undefined {
+    if (this.carts.has(this.shopId)) return 'loaded';
+    return this.hasFailed ? 'failed' : undefined;
   }
 
   /** What the user has entered stays. A failure rejects, and leaves the cart as it was. */
   async load(): Promise<void> {
     const isNewest = this.requests.start();
+    const { shopId } = this;
     try {
       const { data } = await this.api.fetchReplenishDetail();
-      if (isNewest()) this.show(data?.rows ?? []);
+      if (isNewest()) this.show(data?.rows ?? [], shopId);
     } catch (error) {
-      if (isNewest()) this.fail();
+      if (isNewest()) this.setFailed(true);
       throw error;
     }
   }
 
-  @action private show(rows: readonly ReplenishCartLine[]) {
-    this.sections = cartSections(rows, this.sections);
-    this.state = 'loaded';
+  @action private show(rows: readonly ReplenishCartLine[], shopId: string) {
+    this.carts.set(shopId, cartSections(rows, this.carts.get(shopId)));
+    this.hasFailed = false;
   }
 
-  @action private fail() {
-    this.state ??= 'failed';
+  @action private setFailed(hasFailed: boolean) {
+    this.hasFailed = hasFailed;
   }
 
   @action changeSection(dwId: string, change: Partial<Pick<CartSection, 'isSelected' | 'rem'>>) {

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { useLayerGuard } from '@client/base/dialogs/useLayerGuard';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
@@ -16,6 +17,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askToDropChanges } from '@/components/navigation-header/askBeforeLeaving';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
@@ -41,6 +43,8 @@ export interface ReplenishModalProps {
 
 interface ChosenSku extends ReplenishSku {
   __chooseNum: number;
+  /** What `__chooseNum` was when the sheet opened. */
+  __startNum: number;
 }
 
 /** Puts SKUs of one style into the cart, or takes those that are set to 0 out of it. */
@@ -65,18 +69,24 @@ export function ReplenishModal(props: ReplenishModalProps) {
       const { data } = await api.fetchPreReplenishSkuList({ jsonParam });
       if (!isOpen) return;
       setSkus(
-        (data?.rows ?? []).map((sku) => ({
-          ...sku,
-          __chooseNum:
+        (data?.rows ?? []).map((sku) => {
+          const __startNum =
             cart.enteredQuantity(sku.matId) ??
-            (numberOf(sku.purePreNum) || proposedQuantity(replenishType, sku)),
-        })),
+            (numberOf(sku.purePreNum) || proposedQuantity(replenishType, sku));
+          return { ...sku, __startNum, __chooseNum: __startNum };
+        }),
       );
     });
     return () => {
       isOpen = false;
     };
   }, []);
+
+  async function leave() {
+    const hasChanges = skus.some(({ __chooseNum, __startNum }) => __chooseNum !== __startNum);
+    if (await askToDropChanges({ hasChanges })) onClose();
+  }
+  useLayerGuard(leave);
 
   async function handleAddReplenishList(opensCart: boolean) {
     const entries = skus
@@ -103,7 +113,7 @@ export function ReplenishModal(props: ReplenishModalProps) {
   ].filter(Boolean);
 
   return (
-    <ModalWrap title={t('restockStyle')} style={{ height: 0.8 * height }} onClose={onClose}>
+    <ModalWrap title={t('restockStyle')} style={{ height: 0.8 * height }} onClose={leave}>
       <GoodsListItem style={style} showSales={props.showSales} />
       <SkuQuantityRow
         isTitle

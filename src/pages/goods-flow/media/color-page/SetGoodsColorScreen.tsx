@@ -11,6 +11,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { RemovePictureButton } from '@/components/form-edit/RemovePictureButton';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { DocSvc } from '@/core/documents/DocSvc';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -127,7 +128,7 @@ const SetGoodsColor = observer(function SetGoodsColor({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('_media.colorPictures')} />
+      <NavigationHeader titleItem={t('_media.colorPictures')} onGoBack={askBeforeLeaving(store)} />
       <ScrollView style={styles.panel}>
         <View
           style={styles.content}

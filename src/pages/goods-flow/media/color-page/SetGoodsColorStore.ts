@@ -1,3 +1,4 @@
+import { hasSameMembers } from '@client/base/util/hasSameMembers';
 import type { ColorDoc } from '@client/contract/goods';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import type { DocSvc } from '@/core/documents/DocSvc';
@@ -42,6 +43,15 @@ export class SetGoodsColorStore {
     this.images = params.images;
     this.colorDocs = params.colorDocs;
     makeObservable(this);
+  }
+
+  get hasChanges(): boolean {
+    const { images, colorDocs } = this.params;
+    const links = (docs: readonly ColorDoc[]) => docs.map(({ colorId, docId }) => `${colorId}_${docId}`);
+    return (
+      !hasSameMembers(idsOf(this.images), idsOf(images)) ||
+      !hasSameMembers(links(this.colorDocs), links(colorDocs))
+    );
   }
 
   /** If an upload fails, none is added. */

@@ -13,6 +13,7 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { splitIds } from '@/components/entity-picker/pickerRow';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import { showWithNewRecords } from '@/core/database/newRecords';
@@ -142,6 +143,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
   return (
     <HeaderPage
       titleItem={store.title}
+      onGoBack={askBeforeLeaving({ hasChanges: store.hasNewSelection })}
       rightItem={
         <View style={styles.actions}>
           {isEdit && store.may('edit') && <HeaderIcon name="edit" label={t('changeName')} onPress={rename} />}

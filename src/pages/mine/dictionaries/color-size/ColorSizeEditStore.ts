@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { hasSameMembers } from '@client/base/util/hasSameMembers';
 import { mergeFields, OwnChanges } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
@@ -82,6 +83,7 @@ export class ColorSizeEditStore {
   @observable dropName = '';
 
   @observable.ref private groups: DictGroup<DictItem>[] = [];
+  private preselected: readonly string[] = [];
   /** What the user changes in the record that fills the dialog, and in the open group. Absent for new ones. */
   private dialogChanges?: OwnChanges<RecordValues>;
   private groupChanges?: OwnChanges<RecordValues>;
@@ -128,6 +130,7 @@ export class ColorSizeEditStore {
       isShowDisableItem: false,
       groups: [],
       selectedItems: [],
+      preselected: [],
     });
     this.resetEmptyStatus();
     this.readTitle();
@@ -213,8 +216,17 @@ export class ColorSizeEditStore {
     if (!sids.length) return [];
     const items = (await this.readGroups(INCLUDING_DISABLED)).flatMap(({ datas }) => datas);
     const named = sids.flatMap((sid) => items.find((item) => item.sid === sid) ?? []);
+    this.preselected = named.map(({ id }) => id);
     this.select(named, true);
     return sids.filter((sid) => !named.some((item) => item.sid === sid));
+  }
+
+  /** The user has selected other items than the page opened with. */
+  get hasNewSelection(): boolean {
+    return !hasSameMembers(
+      this.selectedItems.map(({ id }) => id),
+      this.preselected,
+    );
   }
 
   saveSelected(item: DictItem): void {

@@ -4,7 +4,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import type { OfferedParamCode } from '@client/contract/offeredParams';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useState } from 'react';
+import { useCallback } from 'react';
 import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { CheckRow, SettingRow } from '@/components/setting-rows/SettingRow';
@@ -24,7 +24,6 @@ interface ParamEditorProps {
 const ParamValues = observer(function ParamValues({ store, code, caption }: ParamEditorProps) {
   const { t } = useTranslation();
   const styles = useStyles(settingScreenStyles);
-  const [text, setText] = useState(store.paramItem?.sid ?? '');
   async function onValueChange(sid: string) {
     const { ok, value: question } = await runWithLoading(() => store.loadQuestion(sid));
     if (!ok || (question && !(await askToConfirm(question)))) return;
@@ -41,12 +40,16 @@ const ParamValues = observer(function ParamValues({ store, code, caption }: Para
               autoFocus
               placeholder="…"
               style={styles.input}
-              value={text}
-              onChangeText={setText}
+              value={store.typedText}
+              onChangeText={(text) => store.setTypedText(text)}
             />
           </SettingRow>
         </SettingCard>
-        <BottomActionBtn text={t('save')} style={styles.button} onPress={() => onValueChange(text.trim())} />
+        <BottomActionBtn
+          text={t('save')}
+          style={styles.button}
+          onPress={() => onValueChange(store.typedText.trim())}
+        />
       </>
     );
   }

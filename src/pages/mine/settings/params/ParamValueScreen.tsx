@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { Button } from '@/components/button/Button';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import { type ScreenProps } from '@/core/navigation/Navigation';
@@ -35,7 +36,7 @@ function ParamValue({
     });
 
   return (
-    <SettingsPage title={paramName(code)}>
+    <SettingsPage title={paramName(code)} onGoBack={askBeforeLeaving(store)}>
       <ParamEditor store={store} code={code} />
       {code === 'sc_price_digits' && (
         <Button text={t('_settings.recompute')} style={styles.button} onPress={computedGoodsPrice} />

@@ -11,7 +11,7 @@ import {
 } from '@client/contract/offeredParams';
 import type { ParamDetail, ParamOption } from '@client/contract/params';
 import { permissionMap } from '@client/contract/permissions';
-import { makeObservable, observable, runInAction } from 'mobx';
+import { action, makeObservable, observable, runInAction } from 'mobx';
 import { PositionApi } from '@/core/api/PositionApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -44,6 +44,7 @@ export class ParamValueStore {
   @observable.ref paramsValues: ParamValue[] = [];
   /** The current record of a parameter with a typed value. */
   @observable.ref paramItem?: ParamDetail;
+  @observable typedText = '';
 
   constructor(
     private readonly bizParamsStore: BizParamsStore,
@@ -58,6 +59,14 @@ export class ParamValueStore {
     return editTypeOf(this.code);
   }
 
+  get hasChanges(): boolean {
+    return this.typedText.trim() !== (this.paramItem?.sid ?? '');
+  }
+
+  @action setTypedText(text: string): void {
+    this.typedText = text;
+  }
+
   async loadDefaultValue(code: OfferedParamCode): Promise<void> {
     this.code = code;
     const current = await this.settingApi.fecthCurrentValue({ code });
@@ -69,7 +78,10 @@ export class ParamValueStore {
       .map(({ sid, name }) => ({ sid: String(sid), name }))
       .filter(({ sid }) => !supportValueNames || sid in supportValueNames);
     runInAction(() => {
-      if (this.editType === ParamEditType.ParamEditTypeInput) this.paramItem = current;
+      if (this.editType === ParamEditType.ParamEditTypeInput) {
+        this.paramItem = current;
+        this.typedText = current.sid ?? '';
+      }
       this.paramsValues = values.map(({ sid, name }) => ({
         sid,
         name: supportValueNames?.[sid] ?? withoutPrefix(name),
@@ -97,6 +109,7 @@ export class ParamValueStore {
 
     await this.settingApi.saveParamValue({ code, val: sid });
     runInAction(() => {
+      if (this.paramItem) this.paramItem = { ...this.paramItem, sid };
       this.paramsValues = this.paramsValues.map((value) => ({ ...value, checked: value.sid === sid }));
       this.bizParamsStore.syncSystemParamMap(code, { name: code, val: sid });
     });
