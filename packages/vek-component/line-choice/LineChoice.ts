@@ -30,6 +30,8 @@ export interface QuantityChange {
 export interface LineRules<Line> {
   /** Unique in the list, and the same after a reload. */
   idOf(line: Line): string;
+  /** Lines that the list does not show now, such as those of an earlier search. They are sent if the user has checked them. */
+  unlisted?(): readonly Line[];
   /** The quantity of a line that the user hasn't changed. */
   startOf(line: Line): number;
   limitsOf(line: Line, change: QuantityChange): QuantityLimits;
@@ -93,9 +95,17 @@ export class LineChoice<Line, Head = unknown> {
     return linesOf(this.groups());
   }
 
-  /** The checked lines of all that is loaded. */
+  /** The checked lines, also those that the list does not show now. */
   @computed get chosen(): readonly ChosenLine<Line>[] {
-    return this.chosenOf(this.lines);
+    return this.chosenOf([...this.lines, ...this.hidden]);
+  }
+
+  /** The checked lines that the list does not show now. */
+  @computed get hidden(): readonly Line[] {
+    const unlisted = this.rules.unlisted?.() ?? [];
+    if (!unlisted.length) return [];
+    const listed = new Set(this.lines.map((line) => this.rules.idOf(line)));
+    return unlisted.filter((line) => this.entryOf(line)?.isChecked && !listed.has(this.rules.idOf(line)));
   }
 
   @computed get checkedTotalNum(): number {
@@ -167,8 +177,9 @@ export class LineChoice<Line, Head = unknown> {
     }
   }
 
-  checkAll(): void {
-    this.check(this.lines, !this.checkedAll, 'all');
+  /** Checks all lines that the list shows, or unchecks all, also those that it does not show now. */
+  checkAll(isChecked = !this.checkedAll): void {
+    this.check(isChecked ? this.lines : [...this.lines, ...this.hidden], isChecked, 'all');
   }
 
   /** Raises or lowers the quantity of each line that has room. */

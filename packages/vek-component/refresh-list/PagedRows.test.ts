@@ -189,3 +189,22 @@ test('rows that are removed drop the response of a running request', async () =>
   await next;
   expect([shown(list), list.pageNo, list.refreshState]).toEqual(['', 0, RefreshState.Idle]);
 });
+
+test.each<[string, string, Bill[], string]>([
+  ['the first page is loaded again', 'all', [a, b, c, d], 'abcd'],
+  ['the next search lists others', 'x', [x], 'abcd'],
+  ['a colleague has removed one', 'all', [a, c, d], 'acd'],
+  ['a colleague has removed the last ones', 'all', [a], 'a'],
+])('rows stay checked as long as they may be on the server: %s', async (_, query, records, checked) => {
+  const bills = new Bills([a, b, c, d]);
+  const list = await open(bills, 2);
+  list.checked.setAll();
+  const failing = list.load(true, () => Promise.reject(new Error('no network')), 'failed');
+  await expect(failing).rejects.toThrow('no network');
+  expect(list.checked.rows).toHaveLength(4);
+  await load(list, bills, true, 'all');
+  await load(list, bills);
+  bills.records = records;
+  await load(list, bills, true, query);
+  expect(list.checked.rows.map(({ id }) => id).join('')).toBe(checked);
+});

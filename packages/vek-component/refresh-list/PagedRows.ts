@@ -1,5 +1,6 @@
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { action, comparer, computed, makeObservable, observable } from 'mobx';
+import { CheckedRows } from './CheckedRows';
 import { RefreshState } from './RefreshState';
 
 export type RowKey = string | number;
@@ -28,6 +29,8 @@ interface PagedRowsOptions<Row> {
   endsOnShortPage?: boolean;
   /** After a failed search, the rows of the one before stay, and further pages continue them. */
   keepsRows?: boolean;
+  /** Whether the row is kept when a search no longer lists it: see `unlisted`. By default it is if it is checked. */
+  isChosen?(row: Row): boolean;
 }
 
 interface Question<Row> {
@@ -53,6 +56,7 @@ const NONE = Promise.resolve([]);
 export class PagedRows<Row> {
   /** The rows in list order. A row without a key has a generated one. */
   readonly byKey: Map<RowKey, Row> = observable.map([], { deep: false });
+  readonly checked = new CheckedRows<Row>(this);
   @observable refreshState = RefreshState.Idle;
   /** The last page shown; 0 before the first. */
   @observable pageNo = 0;
@@ -72,6 +76,8 @@ export class PagedRows<Row> {
   /** How many rows `remove` has taken out. On the server the following rows have moved up by as many. */
   private removed = 0;
   private generatedKeys = 0;
+  /** Includes rows that the user has unchecked since. */
+  private readonly kept: Map<RowKey, Row> = observable.map([], { deep: false });
 
   constructor(options: PagedRowsOptions<Row> = {}) {
     this.options = options;
@@ -82,6 +88,11 @@ export class PagedRows<Row> {
   // Kept, so that the rows stay the same array also for readers that do not observe them.
   @computed({ keepAlive: true }) get rows(): readonly Row[] {
     return [...this.byKey.values()];
+  }
+
+  /** The chosen rows that the newest search does not list, as they were listed last. */
+  @computed get unlisted(): readonly Row[] {
+    return [...this.kept].flatMap(([key, row]) => (this.byKey.has(key) || !this.isChosen(row) ? [] : row));
   }
 
   get wasRequested(): boolean {
@@ -143,13 +154,16 @@ export class PagedRows<Row> {
     for (const row of rows) this.byKey.set(this.keyOf(row), row);
   }
 
-  /** Replaces a listed row. */
+  /** Replaces a listed row, or one of `unlisted`. */
   @action update(key: RowKey, row: Row): void {
-    if (this.byKey.has(key)) this.byKey.set(key, row);
+    for (const rows of [this.byKey, this.kept]) if (rows.has(key)) rows.set(key, row);
   }
 
-  /** Removes a row that has left the list on the server, too, so that the next page skips none. */
+  /** Removes and unchecks a row that has left the list on the server, too, so that the next page skips none. */
   @action remove(key: RowKey): void {
+    const row = this.byKey.get(key) ?? this.kept.get(key);
+    if (row) this.checked.set([row], false);
+    this.kept.delete(key);
     if (this.byKey.delete(key)) this.removed += 1;
   }
 
@@ -160,11 +174,12 @@ export class PagedRows<Row> {
     this.endLoading();
   }
 
-  /** Removes the rows, and drops the response of a running request. */
+  /** Removes all rows, and drops the response of a running request. */
   @action clear(): void {
     this.cancel();
     this.error = undefined;
     this.forgetRows();
+    this.kept.clear();
     this.refreshState = RefreshState.Idle;
   }
 
@@ -208,30 +223,57 @@ export class PagedRows<Row> {
 
   @action private showPage(load: Load<Row>, { rows = [], isLast, show }: Page<Row>): readonly Row[] {
     const { question, page, isFirst, pages } = load;
+    const before = isFirst ? [...this.byKey] : [];
+    const isSameSearch = this.isShown(question);
     if (isFirst) this.byKey.clear();
     this.shown = question;
     this.pageNo = pages;
     const received = typeof rows === 'function' ? rows(isFirst) : rows;
-    for (const row of received) this.byKey.set(this.keyOf(row), row);
+    for (const row of received) {
+      const key = this.keyOf(row);
+      this.byKey.set(key, row);
+      this.kept.delete(key);
+    }
     const fullLength = this.options.endsOnShortPage ? page.pageSize : 1;
     this.hasMore = !(isLast ?? received.length < fullLength);
+    // A row that the same search has passed over is gone. Those after the last listed one may be on the next page.
+    const isComplete = !this.hasMore || received.length < page.pageSize;
+    const lastListed = isComplete ? before.length : before.findLastIndex(([key]) => this.byKey.has(key));
+    this.keepChosen(isSameSearch ? before.slice(lastListed + 1) : before);
     this.endLoading();
     show?.(isFirst);
     return received;
   }
 
+  /** The key of a row, if it has one. */
+  identityOf(row: Row): RowKey | undefined {
+    return this.options.keyOf?.(row);
+  }
+
   private keyOf(row: Row): RowKey {
-    const key = this.options.keyOf?.(row);
+    const key = this.identityOf(row);
     if (key !== undefined && key !== '') return key;
     this.generatedKeys += 1;
     return `row ${this.generatedKeys}`;
   }
 
   @action private showFailure({ isFirst, question }: Load<Row>, error: Error): void {
-    if (isFirst && !this.options.keepsRows && !this.isShown(question)) this.forgetRows();
+    if (isFirst && !this.options.keepsRows && !this.isShown(question)) {
+      const before = [...this.byKey];
+      this.forgetRows();
+      this.keepChosen(before);
+    }
     this.endLoading();
     if (isFirst) this.error = error;
     else this.refreshState = RefreshState.Failure;
+  }
+
+  private isChosen(row: Row): boolean {
+    return this.options.isChosen?.(row) ?? this.checked.has(row);
+  }
+
+  private keepChosen(rows: readonly [RowKey, Row][]): void {
+    for (const [key, row] of rows) if (!this.byKey.has(key) && this.isChosen(row)) this.kept.set(key, row);
   }
 
   private isShown(question: Question<Row>): boolean {

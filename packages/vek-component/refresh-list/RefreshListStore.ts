@@ -7,6 +7,7 @@ import { getFilterParams } from '../filter/getFilterParams';
 import { loadFilters, saveFilters } from '../filter/savedFilters';
 import type { FormValues } from '../form/formSnapshot';
 import type { SortItem } from '../list/sortItems';
+import type { CheckedRows } from './CheckedRows';
 import { PagedRows, type PageRequest, type RowKey } from './PagedRows';
 import { type Pagination, paginationOf } from './usePaging';
 
@@ -28,7 +29,11 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   @observable.ref private chosenFilters: FormValues = {};
 
   readonly pageSize: number = 20;
-  private readonly paged = new PagedRows<Row>({ endsOnShortPage: true, keyOf: (row) => this.keyOf(row) });
+  private readonly paged = new PagedRows<Row>({
+    endsOnShortPage: true,
+    keyOf: (row) => this.keyOf(row),
+    isChosen: (row) => this.isChosen(row),
+  });
   private typing?: ReturnType<typeof setTimeout>;
   /** A search has been typed, but not requested yet. */
   @observable private isTyping = false;
@@ -51,8 +56,22 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
     return (row as { id?: RowKey }).id;
   }
 
+  /** Whether the row is kept in `unlisted` when a search no longer lists it. */
+  protected isChosen(row: Row): boolean {
+    return this.checked.has(row);
+  }
+
   get list(): readonly Row[] {
     return this.paged.rows;
+  }
+
+  /** The chosen rows that the newest search does not list. */
+  get unlisted(): readonly Row[] {
+    return this.paged.unlisted;
+  }
+
+  get checked(): CheckedRows<Row> {
+    return this.paged.checked;
   }
 
   protected set list(rows: readonly Row[]) {

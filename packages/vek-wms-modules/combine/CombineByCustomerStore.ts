@@ -4,12 +4,12 @@ import type { CombineGroup } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
-import { action, makeObservable, runInAction } from 'mobx';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { WmsApi } from '../WmsApi';
 import {
+  buildCombineGroupKey,
+  type CombineBill,
   type CombineRow,
-  toggleDetailChecked,
-  toggleGroupChecked,
   toggleGroupExpand,
   updateBillState,
 } from './combineGroups';
@@ -25,6 +25,8 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
   /** All groups come in one page. */
   override readonly pageSize = 10_000;
   invId: Id = '';
+  /** The ids of the checked picking bills. */
+  private readonly checkedIds = observable.set<string>();
 
   constructor() {
     super();
@@ -55,12 +57,54 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
     });
   }
 
-  @action toggleGroup(index: number) {
-    this.list = toggleGroupChecked(this.list, index);
+  protected override keyOf(group: CombineRow) {
+    return buildCombineGroupKey(group);
   }
 
-  @action toggleBill(index: number, billIndex: number) {
-    this.list = toggleDetailChecked(this.list, index, billIndex);
+  protected override isChosen(group: CombineRow): boolean {
+    return this.isGroupChecked(group) !== false;
+  }
+
+  isChecked({ pickingBillId }: CombineBill): boolean {
+    return this.checkedIds.has(pickingBillId);
+  }
+
+  /** "mixed": some, but not all, of the group's bills are checked. */
+  isGroupChecked({ combineDetails }: CombineRow): boolean | 'mixed' {
+    if (!combineDetails.some((bill) => this.isChecked(bill))) return false;
+    return combineDetails.every((bill) => this.isChecked(bill)) || 'mixed';
+  }
+
+  /** The groups with checked bills, without their other bills. */
+  @computed get checkedGroups(): readonly CombineRow[] {
+    return [...this.list, ...this.unlisted].flatMap((group) => {
+      const combineDetails = group.combineDetails.filter((bill) => this.isChecked(bill));
+      return combineDetails.length ? { ...group, combineDetails } : [];
+    });
+  }
+
+  /** Checks all bills of a group, or none if all are checked. */
+  toggleGroup(index: number) {
+    const group = this.list[index];
+    if (group) this.check(group.combineDetails, this.isGroupChecked(group) !== true);
+  }
+
+  toggleBill(index: number, billIndex: number) {
+    const bill = this.list[index]?.combineDetails[billIndex];
+    if (bill) this.check([bill], !this.isChecked(bill));
+  }
+
+  @action private check(bills: readonly CombineBill[], isChecked: boolean) {
+    for (const { pickingBillId } of bills) {
+      if (isChecked) this.checkedIds.add(pickingBillId);
+      else this.checkedIds.delete(pickingBillId);
+    }
+  }
+
+  /** The checked bills have become others. */
+  @action protected onMerged() {
+    this.checkedIds.clear();
+    void this.reload();
   }
 
   @action toggleExpand(index: number) {

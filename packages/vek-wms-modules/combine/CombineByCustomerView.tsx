@@ -16,7 +16,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { CombineByCustomerStore } from './CombineByCustomerStore';
-import { buildCombineGroupKey, type CombineBill, type CombineRow, isGroupChecked } from './combineGroups';
+import { buildCombineGroupKey, type CombineBill, type CombineRow } from './combineGroups';
 import { OrderSkuTable, PickedGoodsTable } from './GoodsTable';
 import { useShowOrderDetailInMerge } from './useShowOrderDetailInMerge';
 
@@ -37,6 +37,7 @@ export const CombineByCustomerView = observer(function CombineByCustomerView(
   const { store, numField, confirmTitle, isBusy, onConfirm } = props;
   const styles = useStyles(getStyles);
   const withOrder = useShowOrderDetailInMerge();
+  const count = store.checkedGroups.flatMap(({ combineDetails }) => combineDetails).length;
   return (
     <View style={styles.page}>
       <SearchInput
@@ -60,7 +61,12 @@ export const CombineByCustomerView = observer(function CombineByCustomerView(
         )}
       />
       <View style={styles.foot}>
-        <ActionButton size="large" title={confirmTitle} disabled={isBusy} onPress={onConfirm} />
+        <ActionButton
+          size="large"
+          title={count ? `${confirmTitle} (${count})` : confirmTitle}
+          disabled={isBusy}
+          onPress={onConfirm}
+        />
       </View>
     </View>
   );
@@ -72,11 +78,11 @@ interface GroupProps extends Pick<CombineByCustomerViewProps, 'store' | 'numFiel
   withOrder: boolean;
 }
 
-function Group({ group, index, store, numField, withOrder }: GroupProps) {
+const Group = observer(function Group({ group, index, store, numField, withOrder }: GroupProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const { bizOwnerName, shopName, address, billCount, __expand } = group;
-  const isChecked = isGroupChecked(group);
+  const isChecked = store.isGroupChecked(group);
   return (
     <View style={styles.group}>
       <View style={styles.line}>
@@ -116,6 +122,7 @@ function Group({ group, index, store, numField, withOrder }: GroupProps) {
             key={bill.pickingBillId}
             bill={bill}
             num={bill[numField]}
+            isChecked={store.isChecked(bill)}
             state={group.__billState?.[bill.pickingBillId]}
             onCheck={() => store.toggleBill(index, billIndex)}
             onShowGoods={() => store.loadBill(bill.pickingBillId, withOrder)}
@@ -123,17 +130,18 @@ function Group({ group, index, store, numField, withOrder }: GroupProps) {
         ))}
     </View>
   );
-}
+});
 
 interface BillProps {
   bill: CombineBill;
   num: number;
+  isChecked: boolean;
   state?: NonNullable<CombineRow['__billState']>[string];
   onCheck(): void;
   onShowGoods(): unknown;
 }
 
-function Bill({ bill, num, state, onCheck, onShowGoods }: BillProps) {
+function Bill({ bill, num, isChecked, state, onCheck, onShowGoods }: BillProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   return (
@@ -142,11 +150,11 @@ function Bill({ bill, num, state, onCheck, onShowGoods }: BillProps) {
         <Pressable
           role="checkbox"
           aria-label={bill.pickingBillNo}
-          aria-checked={Boolean(bill.__checked)}
+          aria-checked={isChecked}
           style={styles.check}
           onPress={onCheck}
         >
-          <CheckBox checked={bill.__checked} />
+          <CheckBox checked={isChecked} />
         </Pressable>
         <View style={styles.texts}>
           <View style={styles.billNo}>

@@ -1,7 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { SentGoods } from '../send-goods/afterDelivery';
 import { CombineByCustomerStore } from './CombineByCustomerStore';
-import { checkedBills } from './combineGroups';
 import { mergeBeforePick } from './mergeBeforePick';
 
 /** Goods to pick by customer, of which several picking bills become one. */
@@ -13,9 +12,9 @@ export class CombinePickingByCustomerStore extends CombineByCustomerStore {
 
   /** Merges the checked bills. With `allowDirectDeliver` they are sent, too. */
   async merge(allowDirectDeliver: boolean): Promise<{ ok: boolean; sent?: SentGoods }> {
-    const groups = this.list.filter((group) => checkedBills(group).length > 0);
+    const groups = this.checkedGroups;
     const candidates = groups.flatMap((group) =>
-      checkedBills(group).map(({ pickingBillId, flag, assignStaffId }) => ({
+      group.combineDetails.map(({ pickingBillId, flag, assignStaffId }) => ({
         pickingBillId,
         flag,
         assignStaffId,
@@ -26,7 +25,7 @@ export class CombinePickingByCustomerStore extends CombineByCustomerStore {
     // Intended: a single bill can be sent as soon as any customer has only one.
     const allowSingle = allowDirectDeliver && this.list.some(({ billCount }) => billCount === 1);
     const { ok, sent } = await mergeBeforePick(candidates, { allowDirectDeliver, allowSingle });
-    if (ok) void this.reload();
+    if (ok) this.onMerged();
     const [customer] = groups;
     return {
       ok,

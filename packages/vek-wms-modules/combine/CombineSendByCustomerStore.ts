@@ -8,7 +8,7 @@ import type { SentGoods } from '../send-goods/afterDelivery';
 import { announceSent } from '../send-goods/announceSent';
 import { WmsApi } from '../WmsApi';
 import { CombineByCustomerStore } from './CombineByCustomerStore';
-import { type CombineRow, checkedBills } from './combineGroups';
+import type { CombineRow } from './combineGroups';
 import { sendTogether } from './sendTogether';
 
 /** The customers of deliveries that were made together. */
@@ -38,15 +38,13 @@ export class CombineSendByCustomerStore extends CombineByCustomerStore {
 
   /** Makes one delivery for each group with checked bills. Resolves to undefined if nothing was sent. */
   async send(): Promise<SentGoods | undefined> {
-    const groups = this.list.filter((group) => checkedBills(group).length > 0);
+    const groups = this.checkedGroups;
     if (!groups.length) {
       toast.show(i18n.t('chooseBillsToSend'));
       return undefined;
     }
-    const pickBillIdsList = groups.map((group) =>
-      checkedBills(group)
-        .map(({ pickingBillId }) => pickingBillId)
-        .join(','),
+    const pickBillIdsList = groups.map(({ combineDetails }) =>
+      combineDetails.map(({ pickingBillId }) => pickingBillId).join(','),
     );
     const merge = await runWithLoading(
       () => WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList, allowSingle: 1 } }),
@@ -54,7 +52,8 @@ export class CombineSendByCustomerStore extends CombineByCustomerStore {
     );
     const pickingBillId = merge.value?.data?.val;
     const billId = pickingBillId && (await sendTogether(pickingBillId));
-    void this.reload();
+    if (merge.ok) this.onMerged();
+    else void this.reload();
     // Also after a failure, since the merged bills may have replaced the others.
     announceSent(PickingBillType.Order);
     if (!billId) return undefined;

@@ -76,7 +76,7 @@ export const PendingSend = withLocalStore(
               permission={permission}
               host={host}
               isChecked={store.checkedRows.includes(row)}
-              onCheck={() => store.toggleChecked(row)}
+              onCheck={() => store.checked.toggle(row)}
               onSend={() => handleClickSendGoods(row)}
               onPrintWaybill={printWaybill}
               refresh={() => void store.reload()}

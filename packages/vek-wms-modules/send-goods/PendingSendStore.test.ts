@@ -91,7 +91,7 @@ test('sends the recipients, the tab and the given bill numbers with the request'
 test('merging needs two checked bills', async () => {
   const store = await openList();
   await store.mergePickingBillBatch();
-  store.toggleChecked(store.list[0]!);
+  store.checked.toggle(store.list[0]!);
   await store.mergePickingBillBatch();
   expect(session.service.callsOf(pickingBillOps.merge)).toEqual([]);
 });

@@ -49,8 +49,6 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
   @observable shopIsolateEnabled = false;
   /** After a delivery the user goes on to the logistics. */
   @observable needLogisByDliver = false;
-  /** The ids of the picking bills to merge. */
-  @observable.ref private checkedIds: ReadonlySet<string> = new Set();
 
   constructor() {
     super();
@@ -158,15 +156,9 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
     return value?.data?.val ?? '';
   }
 
-  /** The listed picking bills that are to be merged. */
+  /** The picking bills that are to be merged. */
   @computed get checkedRows(): readonly PickingBillRow[] {
-    return this.list.filter(({ id, flag }) => flag === Picked && this.checkedIds.has(id));
-  }
-
-  @action toggleChecked({ id }: PickingBillRow) {
-    const checkedIds = new Set(this.checkedIds);
-    if (!checkedIds.delete(id)) checkedIds.add(id);
-    this.checkedIds = checkedIds;
+    return this.checked.rows.filter(({ flag }) => flag === Picked);
   }
 
   /** Makes one picking bill of the checked ones. */
@@ -177,6 +169,8 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
       () => WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList } }),
       { success: i18n.t('mergeSucceeded') },
     );
-    if (ok) await this.reload();
+    if (!ok) return;
+    this.checked.clear();
+    await this.reload();
   }
 }

@@ -56,6 +56,7 @@ export abstract class OrdersToPickStore<
     const isCheckAll = () => this.isCheckAll;
     this.choice = new LineChoice<Line, HeadToPick<Order>>(() => this.groups, {
       idOf: lineIdOf,
+      unlisted: () => this.unlisted.flatMap(({ items = [] }) => items),
       startOf: (line) => this.startOf(line),
       limitsOf: (line, change) => this.limitsOf(line, change),
       cutsTyped: true,
@@ -76,6 +77,20 @@ export abstract class OrdersToPickStore<
     return formatPickList<Line, Order>(this.list);
   }
 
+  protected override isChosen({ items = [] }: Order): boolean {
+    return items.some((line) => this.choice.isChecked(line));
+  }
+
+  /** The orders with their chosen lines, also those that a search does not list. */
+  get chosenOrders(): Order[] {
+    return buildPickingOrders<Line, Order>([...this.list, ...this.unlisted], this.choice);
+  }
+
+  /** Leaving would lose what the user has chosen. */
+  get hasChanges(): boolean {
+    return this.isCheckAll || this.choice.hasChanges;
+  }
+
   get totalNum(): number {
     return this.choice.checkedTotalNum;
   }
@@ -90,15 +105,25 @@ export abstract class OrdersToPickStore<
     // Without this, orders that load later would be checked while the box above the list is not.
     if (!this.choice.lines.length) return;
     this.isCheckAll = !this.choice.checkedAll;
-    this.choice.check(this.choice.lines, this.isCheckAll, 'all');
+    this.choice.checkAll(this.isCheckAll);
   }
 
   /** Orders that load later start unchecked. Those that are checked stay so. */
   @action protected endCheckAll() {
     if (!this.isCheckAll) return;
+    this.fixChecks();
+    this.isCheckAll = false;
+  }
+
+  /** Lines that are only checked because all are stay checked while the list does not show them. */
+  private fixChecks() {
     const lines = this.choice.chosen.map(({ line }) => line);
     this.choice.check(lines, true);
-    this.isCheckAll = false;
+  }
+
+  override load(pageNo: number): Promise<void> {
+    if (pageNo === 1 && this.isCheckAll) this.fixChecks();
+    return super.load(pageNo);
   }
 
   /** "Select all" is meant for the orders that were listed when it was pressed. */

@@ -25,22 +25,22 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
   const { params, wmsAuditParam, auditTab } = store;
   const { permission = {}, isWmsMode } = params;
   const extraParams = { combineFlag: Boolean(isWmsMode) && store.combineFlag };
-  const request = { list: store.list, extraParams };
+  const request = () => ({ list: store.chosenOrders, extraParams });
 
   async function create() {
     if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
-    const created = await store.createPickingOrder(request);
+    const created = await store.createPickingOrder(request());
     if (created) await store.printCreated(created.pickBillIds, navigation);
   }
 
   async function deliver() {
     if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
-    const orders = store.list.filter(({ items }) => store.choice.chosenOf(items).length).length;
+    const orders = store.chosenOrders.length;
     const question = store.exceedsStock
       ? t('deliverMoreThanStock')
       : t('confirmDeliverOrders', { orders, num: store.totalNum });
     if (!(await askToConfirm(question))) return;
-    const sent = await store.sendGoods(request);
+    const sent = await store.sendGoods(request());
     if (!sent || !vavuzo.autoPrintAfterSendConfig.open) return;
     const { pickBillIds: pickingBillId } = sent;
     await vavuzo.printPickingBill({

@@ -47,7 +47,7 @@ interface WaitingPickingGoodsListProps extends WaitingPickingParams {
 export const WaitingPickingGoodsList = withLocalStore(
   observer(function WaitingPickingGoodsList({ choiceRef, ...params }: WaitingPickingGoodsListProps) {
     const store = useLocalStore<PickingGoodsStore>();
-    useImperativeHandle(choiceRef, () => store.choice, [store]);
+    useImperativeHandle(choiceRef, () => store, [store]);
     const { navigation } = useHostPages();
     const [form] = useCustomForm<FormValues>();
     const { specifyLocatOn, specifyLocatPageOn } = useSpecifyLocatPriority(params.invInfo?.id);

@@ -54,11 +54,12 @@ export function buildPickingOrders<Line extends LineToPick, Order extends OrderT
   orders: readonly Order[],
   choice: LineChoice<Line, HeadToPick<Order>>,
 ): Order[] {
+  const quantities = new Map(choice.chosen.map(({ line, quantity }) => [lineIdOf(line), quantity]));
   return orders.flatMap((order) => {
-    const items = choice
-      .chosenOf(order.items ?? [])
-      .filter(({ quantity }) => quantity > 0)
-      .map(({ line, quantity }) => ({ ...line, planNum: quantity }));
+    const items = (order.items ?? []).flatMap((line) => {
+      const planNum = quantities.get(lineIdOf(line)) ?? 0;
+      return planNum > 0 ? { ...line, planNum } : [];
+    });
     return items.length ? [{ ...order, items }] : [];
   });
 }

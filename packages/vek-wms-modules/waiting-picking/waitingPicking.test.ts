@@ -102,6 +102,7 @@ test('another tab starts with nothing chosen', async () => {
   const store = await openStore();
   store.checkAll();
   expect(store.totalNum).toBeGreaterThan(0);
+  expect(store.hasChanges).toBe(true);
   store.switchOrderType(PickingOrderType.owedGoods);
   expect([store.hasCheckedItems, store.isCheckAll]).toEqual([false, false]);
   await isIdle(store);

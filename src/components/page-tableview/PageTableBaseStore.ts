@@ -108,14 +108,18 @@ export abstract class PageTableBaseStore<
   @observable.ref sortItems: readonly SortItem[] = [];
   /** Lists every row, even if its record has the id of another. */
   @observable useArray = false;
-  /** With `useArray`, `rows` still lists each record only once. */
+  /** With `useArray`, `rows` still lists each record only once. A list of such rows needs it if they can be checked. */
   @observable enableDeduplicate = false;
+  /** The rows have check boxes. */
+  @observable isSelectMode = false;
 
   /** The request parameter that `paramsOf` gives the search text. */
   protected searchParam?: string;
   protected readonly filterRules: FilterRules = PAGE_TABLE_RULES;
 
-  private readonly list = new PagedRows<TableListCellItem<Row>>({ keyOf: (row) => this.listKeyOf(row) });
+  protected readonly list = new PagedRows<TableListCellItem<Row>>({ keyOf: (row) => this.listKeyOf(row) });
+  /** The rows with their check boxes. An unchanged row keeps its identity, so that its cell doesn't re-render. */
+  private readonly checkableRows = new WeakMap<TableListCellItem<Row>, TableListCellItem<Row>>();
   private requested?: PageRequest;
   private readonly sumRequests = new LatestRequest();
   @observable.ref private question?: ListQuestion;
@@ -320,9 +324,44 @@ export abstract class PageTableBaseStore<
     return [...byIdentity.values()];
   }
 
-  /** Override to add state of the whole list to each of `rows`. */
-  protected presentRow(row: TableListCellItem<Row>): TableListCellItem<Row> {
-    return row;
+  private presentRow(row: TableListCellItem<Row>): TableListCellItem<Row> {
+    if (!this.isSelectMode) return row;
+    const checked = this.list.checked.has(row);
+    const known = this.checkableRows.get(row);
+    if (known?.checked === checked) return known;
+    const shown = { ...row, selectMode: true, checked };
+    this.checkableRows.set(row, shown);
+    return shown;
+  }
+
+  /** The checked rows, in the order in which they were checked. They include those that a search does not list. */
+  get selectItems(): readonly TableListCellItem<Row>[] {
+    return this.list.checked.rows;
+  }
+
+  get selectCount(): number {
+    return this.selectItems.length;
+  }
+
+  /** All rows that are listed are checked. */
+  get isSelectAll(): boolean {
+    return this.list.checked.isAll;
+  }
+
+  checkRow(row: TableListCellItem<Row>, checked: boolean): void {
+    this.list.checked.set([row], checked);
+  }
+
+  /** Checks all rows that are listed, or unchecks all, also those that a search does not list. */
+  doSelectAll(checked: boolean): void {
+    if (checked) this.list.checked.setAll();
+    else this.list.checked.clear();
+  }
+
+  /** Unchecks all rows, and shows or hides the check boxes. */
+  @action setSelectMode(isSelectMode: boolean): void {
+    this.isSelectMode = isSelectMode;
+    this.doSelectAll(false);
   }
 
   /** The number of distinct records in the rows. */

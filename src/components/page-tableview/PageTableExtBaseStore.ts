@@ -34,7 +34,7 @@ export interface PayMethodChip {
   icon: CellIconSource;
 }
 
-/** A paged list store with a date range of its own, a table mode with sortable columns, and a select mode. */
+/** A paged list store with a date range of its own and a table mode with sortable columns. */
 export abstract class PageTableExtBaseStore<
   Row extends object = object,
   Sums extends object = Partial<Row>,
@@ -47,11 +47,6 @@ export abstract class PageTableExtBaseStore<
   /** Without columns there is no table mode. */
   @observable.ref columns: readonly PageTableColumn<Row>[] = [];
   @observable sortHidden = false;
-  @observable isSelectMode = false;
-  /** Keys of the checked rows, in the order in which they were checked. */
-  private readonly checkedKeys = observable.set<string>();
-  /** The rows with their check boxes. An unchanged row keeps its identity, so that its cell doesn't re-render. */
-  private readonly checkableRows = new WeakMap<TableListCellItem<Row>, TableListCellItem<Row>>();
   /** Set by the view while it is mounted. */
   @observable.ref tableInstance?: PageTableHandle;
 
@@ -157,37 +152,6 @@ export abstract class PageTableExtBaseStore<
 
   @action setTableInstance(handle: PageTableHandle | undefined): void {
     this.tableInstance = handle;
-  }
-
-  protected presentRow(row: TableListCellItem<Row>): TableListCellItem<Row> {
-    if (!this.isSelectMode) return row;
-    const checked = this.checkedKeys.has(String(row.key));
-    const known = this.checkableRows.get(row);
-    if (known?.checked === checked) return known;
-    const shown = { ...row, selectMode: true, checked };
-    this.checkableRows.set(row, shown);
-    return shown;
-  }
-
-  /** The checked rows, in the order in which they were checked. */
-  @computed get selectItems(): TableListCellItem<Row>[] {
-    const byKey = new Map(this.rows.map((row) => [String(row.key), row]));
-    return [...this.checkedKeys].flatMap((key) => byKey.get(key) ?? []);
-  }
-
-  get selectCount(): number {
-    return this.selectItems.length;
-  }
-
-  @action checkRow({ key }: Pick<TableListCellItem, 'key'>, checked: boolean): void {
-    if (checked) this.checkedKeys.add(String(key));
-    else this.checkedKeys.delete(String(key));
-  }
-
-  /** Checks or unchecks all loaded rows. */
-  @action doSelectAll(checked: boolean): void {
-    if (checked) for (const { key } of this.rows) this.checkedKeys.add(String(key));
-    else this.checkedKeys.clear();
   }
 
   /** One chip for each pay method with a positive amount. */

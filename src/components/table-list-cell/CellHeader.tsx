@@ -40,7 +40,7 @@ export function CellHeader(props: CellHeaderProps) {
   const chips = states.length > 0 && <StatusChips tags={states} style={header.tagWrapperStyle} />;
   let end: ReactNode = classic && chips;
   if (checkbox) {
-    const isChecked = header.checked ?? item.checked ?? false;
+    const isChecked = item.checked ?? false;
     end = (
       <Pressable role="checkbox" aria-checked={isChecked} hitSlop={12} onPress={onCheckedClick}>
         <CheckBox checked={isChecked} />

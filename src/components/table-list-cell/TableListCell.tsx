@@ -39,7 +39,7 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
   const hasSecondLine = isGiven(item.header?.subTitle) || item.header?.tags?.some(isStatusChip);
   const hasNoteBelow = figure && !hasSecondLine && !props.divide;
   const swipeItems = (item.swipeoutItems ?? []).filter(({ iconSrc }) => !iconSrc);
-  const isChecked = item.header?.checked ?? item.checked ?? false;
+  const isChecked = item.checked ?? false;
 
   const cell = (
     <View style={[styles.cell, props.style, selected && getSplitStyles(theme).splitSelectedSwipeContent]}>

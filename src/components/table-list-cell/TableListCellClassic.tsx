@@ -35,7 +35,7 @@ export const TableListCellClassic = memo(function TableListCellClassic(props: Ta
   } = props;
   const styles = useStyles(getStyles);
   const theme = useTheme();
-  const isChecked = item.header?.checked ?? item.checked ?? false;
+  const isChecked = item.checked ?? false;
   return (
     <RowSwipeCell
       rowKey={item.key}

@@ -29,7 +29,6 @@ export interface CellHeader {
   /** One line without chips, ending with `singleLineContent`. */
   singleLine?: boolean;
   singleLineContent?: string;
-  checked?: boolean;
   hidden?: boolean;
 }
 

@@ -8,11 +8,10 @@ import type { BillCenterTab, BillCenterTabKey } from './BillCenterTab';
 
 /** A list whose rows can be checked. */
 export interface SelectableList {
-  isSelectMode: boolean;
-  readonly rows: readonly TableListCellItem[];
   readonly selectItems: readonly TableListCellItem[];
-  readonly selectCount: number;
+  readonly isSelectAll: boolean;
   doSelectAll(checked: boolean): void;
+  setSelectMode(isSelectMode: boolean): void;
 }
 
 /** What can be done with the checked bills of a kind. */
@@ -86,9 +85,7 @@ export class BillCenterKindStore {
   /** Unchecks all rows. */
   @action changeSelectMode(isSelectMode: boolean): void {
     this.isSelectMode = isSelectMode;
-    if (!this.list) return;
-    this.list.isSelectMode = isSelectMode;
-    this.list.doSelectAll(false);
+    this.list?.setSelectMode(isSelectMode);
   }
 
   handleSelectAll(isSelectAll: boolean): void {
@@ -104,6 +101,6 @@ export class BillCenterKindStore {
   }
 
   get isSelectAll(): boolean {
-    return this.selectCount > 0 && this.selectCount === this.list?.rows.length;
+    return this.list?.isSelectAll ?? false;
   }
 }

@@ -53,19 +53,14 @@ const BatchAddGoods = observer(function BatchAddGoods({ navigation, route }: Scr
     navigation.goBack();
   }
 
-  const { rows, selectCount } = store;
-  const isAllChecked = rows.length > 0 && selectCount === rows.length;
+  const { selectCount, isSelectAll } = store;
   return (
     <HeaderPage titleItem={t('_network.addToMine')}>
-      <PartnerGoodsTable
-        store={store}
-        columns={columns}
-        onRowClick={(row) => store.checkRow({ key: row.partnerStyleId }, !store.isChecked(row))}
-      />
+      <PartnerGoodsTable store={store} columns={columns} onRowClick={(row) => store.toggle(row)} />
       <CheckBar
         count={selectCount}
-        isAllChecked={isAllChecked}
-        onCheckAll={() => store.doSelectAll(!isAllChecked)}
+        isAllChecked={isSelectAll}
+        onCheckAll={() => store.doSelectAll(!isSelectAll)}
         actions={[{ title: t('add'), run: add }]}
       />
     </HeaderPage>

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import type { PartnerGoodsRow } from '@client/contract/partners';
 import { PartnerGoodsStore } from './PartnerGoodsStore';
 
 /** The goods of a customer that are not linked to an own style yet, for multiple selection. */
@@ -14,7 +15,11 @@ export class BatchAddGoodsStore extends PartnerGoodsStore {
     return { ...question, filter: { ...question.filter, onlyNoBind: 1 } };
   }
 
-  isChecked({ partnerStyleId }: { partnerStyleId: string }): boolean {
-    return this.selectItems.some(({ key }) => key === partnerStyleId);
+  isChecked(goods: PartnerGoodsRow): boolean {
+    return this.list.checked.has(this.getItemFormModel(goods));
+  }
+
+  toggle(goods: PartnerGoodsRow): void {
+    this.list.checked.toggle(this.getItemFormModel(goods));
   }
 }

@@ -11,7 +11,7 @@ import type { ServerResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import { GoodsSearchLabel } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, comparer, computed, makeObservable, observable, runInAction } from 'mobx';
 import { withMask } from '@/components/color-size-table/dataAuthMask';
 import { GoodsItemMode } from '@/components/goods-item-cell/GoodsItemCellV';
 import {
@@ -76,8 +76,8 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   @observable timeRangeValue = 7;
   /** Rows can be checked while there is one. */
   @observable.ref checkedActionItem?: BatchActionItem;
-  /** Rows that arrive while it is on are checked too. */
-  @observable isAllChecked = false;
+  /** The search for which "select all" was pressed. */
+  @observable.ref private allCheckedIn?: GoodsQuestion;
 
   private readonly actionHandlers = new Map<BatchActionKey, () => unknown>();
 
@@ -215,9 +215,13 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     return this.api.fetchGoodsList({ ...paging, ...order, jsonparam: filter, doc_sign: 1 });
   }
 
+  protected onPageLoaded({ dataList = [] }: PageAnswer<GoodsListRow, object>): void {
+    if (this.isAllChecked) for (const style of dataList) this.checkRow(this.getItemFormModel(style), true);
+  }
+
   getItemFormModel(originData: GoodsListRow): GoodsListItem {
     const urls = originData.fileidSigned?.split(',').filter(Boolean);
-    return { key: originData.id, originData, urls, checked: this.isAllChecked };
+    return { key: originData.id, originData, urls };
   }
 
   protected getBottomItems(
@@ -249,15 +253,20 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
       const row = this.rowsMap.get(record.id);
       const others = row ? [] : [...this.rowsMap];
       if (others.length) this.rowsMap.clear();
-      const changed = { ...withMask(record), ...(row && figuresOf(row.originData)) };
-      this.rowsMap.set(record.id, this.getItemFormModel(changed));
+      const changed = this.getItemFormModel({ ...withMask(record), ...(row && figuresOf(row.originData)) });
+      this.rowsMap.set(record.id, changed);
+      if (this.isAllChecked) this.checkRow(changed, true);
       for (const [key, other] of others) this.rowsMap.set(key, other);
     });
     return result;
   }
 
   @action removeModelForID(ids: Id): void {
-    for (const id of String(ids).split(',')) this.removeItemForKey(id);
+    for (const id of String(ids).split(',')) {
+      this.removeItemForKey(id);
+      // It may be checked, but not listed.
+      this.list.remove(id);
+    }
   }
 
   // Checking rows
@@ -267,27 +276,31 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   @computed get checkedRows(): GoodsListRow[] {
-    return this.rows.filter(({ checked }) => checked).map(({ originData }) => originData);
+    return this.selectItems.map(({ originData }) => originData);
   }
 
   /** Starts checking rows for an action, or stops without one. Changing the action keeps the checks. */
   @action chooseAction(item: BatchActionItem | undefined): void {
     this.checkedActionItem = item;
+    this.isSelectMode = Boolean(item);
     if (!item) this.checkAll(false);
+  }
+
+  /** All rows are checked, also those of later pages when they arrive. A new search ends it. */
+  @computed get isAllChecked(): boolean {
+    return Boolean(this.allCheckedIn) && comparer.structural(this.allCheckedIn, this.getQuestion());
   }
 
   @action checkedModelForID(id: string): void {
     const row = this.rowsMap.get(id);
     if (!row) return;
-    this.rowsMap.set(id, { ...row, checked: !row.checked });
-    if (row.checked) this.isAllChecked = false;
+    this.list.checked.toggle(row);
+    if (!this.isSelectAll) this.allCheckedIn = undefined;
   }
 
   @action checkAll(checked: boolean): void {
-    this.isAllChecked = checked;
-    for (const [id, row] of this.rowsMap) {
-      if (row.checked !== checked) this.rowsMap.set(id, { ...row, checked });
-    }
+    this.allCheckedIn = checked ? this.getQuestion() : undefined;
+    this.doSelectAll(checked);
   }
 
   // Batch operations
@@ -344,9 +357,10 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   @action private onFlagChanged(ids: string, flag: string): void {
-    for (const id of ids.split(',')) {
-      const row = this.rowsMap.get(id);
-      if (row) this.rowsMap.set(id, { ...row, originData: { ...row.originData, flag } });
+    const changed = new Set(ids.split(','));
+    for (const row of [...this.rowsList, ...this.selectItems]) {
+      const { id } = row.originData;
+      if (changed.has(id)) this.list.update(id, { ...row, originData: { ...row.originData, flag } });
     }
     this.syncInBackground('dres_style');
     EventBus.emit(EventTypes.CatalogueChanged);

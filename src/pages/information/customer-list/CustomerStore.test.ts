@@ -109,8 +109,8 @@ test('a batch runs for the checked customers only', async () => {
   store.toggleCheckState(first!);
   await store.setCheckedEnabled(false);
   expect(service.callsOf(customerOps.disable).map(({ params }) => params.pk)).toEqual([
-    first!.key,
     second!.key,
+    first!.key,
   ]);
   store.uncheckAll();
   expect(store.checkedIds).toEqual([]);

@@ -143,7 +143,7 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
   getItemFormModel(originData: CustomerRow): CustomerItemModel {
     return {
       key: originData.id,
-      header: { title: originData.dwname, checked: false },
+      header: { title: originData.dwname },
       swipeoutItems: this.swipeItemsOf(originData),
       originData,
     };

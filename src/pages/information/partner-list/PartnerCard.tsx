@@ -53,11 +53,11 @@ export function PartnerCard<Row extends object>(props: PartnerCardProps<Row>) {
       <View style={[styles.card, selected && getSplitStyles(theme).splitSelectedSwipeContent]}>
         <Pressable
           role={checkbox ? 'checkbox' : 'button'}
-          aria-checked={checkbox ? (data.header?.checked ?? false) : undefined}
+          aria-checked={checkbox ? (data.checked ?? false) : undefined}
           style={styles.partner}
           onPress={() => onItemClick(data)}
         >
-          {checkbox && <CheckBox checked={data.header?.checked} style={styles.check} />}
+          {checkbox && <CheckBox checked={data.checked} style={styles.check} />}
           <PartnerSummary {...summary} />
         </Pressable>
         {!checkbox && (

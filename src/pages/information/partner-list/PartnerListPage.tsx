@@ -47,7 +47,7 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
   const { t } = useTranslation();
   const dbSvc = useGlobalData(DBSyncSvc);
   const { pane, selectedKey } = useSplitPane();
-  const { checkbox } = store;
+  const { isSelectMode: checkbox } = store;
   const load = useListLoad(store);
 
   function showChange(reloads = true) {
@@ -60,7 +60,7 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
   const openDetail = useLatestCallback(useOpenRowDetail()) as OpenDetail;
   const onItemClick = useLatestCallback((row: TableListCellItem<Row>) => {
     const { id } = row.originData;
-    if (store.checkbox) store.toggleCheckState(row);
+    if (store.isSelectMode) store.toggleCheckState(row);
     else if (!store.disabled) openDetail(props.detailRoute, { id }, id);
   });
   const onSwipeItemClick = useLatestCallback((row: TableListCellItem<Row>) => {
@@ -118,13 +118,11 @@ const BatchBar = observer(function BatchBar<Row extends PartnerRow>(props: {
   batch: BatchOperations;
 }) {
   const { store, batch } = props;
-  const { rows, checkedIds } = store;
-  const isAllChecked = rows.length > 0 && checkedIds.length === rows.length;
   return (
     <CheckBar
-      count={checkedIds.length}
-      isAllChecked={isAllChecked}
-      onCheckAll={() => store.checkAll(!isAllChecked)}
+      count={store.selectCount}
+      isAllChecked={store.isSelectAll}
+      onCheckAll={() => store.doSelectAll(!store.isSelectAll)}
       actions={[{ title: batch.label, run: batch.onMultiOpClick }]}
     />
   );

@@ -1,7 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { action, computed, makeObservable, observable } from 'mobx';
+import { action, computed, makeObservable } from 'mobx';
 import { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -30,9 +30,6 @@ export const balanceSum = (balance: string | undefined, isOneSided: boolean) =>
 
 /** What the customer and provider lists share: checking rows, and enabling and disabling them. */
 export abstract class PartnerListStore<Row extends PartnerRow> extends PageTableBaseStore<Row> {
-  /** Rows can be checked for a batch operation. */
-  @observable checkbox = false;
-
   constructor() {
     super();
     makeObservable(this);
@@ -64,28 +61,19 @@ export abstract class PartnerListStore<Row extends PartnerRow> extends PageTable
   }
 
   @computed get checkedIds(): string[] {
-    return this.rows.filter(({ header }) => header?.checked).map(({ originData }) => originData.id);
+    return this.selectItems.map(({ originData }) => originData.id);
   }
 
+  /** The rows stay checked, because the operation on them follows. */
   @action setCheckbox(checkbox: boolean): void {
-    this.checkbox = checkbox;
-  }
-
-  /** Checks every row, or none. */
-  @action checkAll(checked: boolean): void {
-    for (const row of this.rows) if (row.header?.checked !== checked) this.check(row, checked);
+    this.isSelectMode = checkbox;
   }
 
   uncheckAll(): void {
-    this.checkAll(false);
+    this.list.checked.clear();
   }
 
-  toggleCheckState({ originData }: TableListCellItem<Row>): void {
-    const row = this.rowsMap.get(originData.id);
-    if (row?.header) this.check(row, !row.header.checked);
-  }
-
-  private check(row: TableListCellItem<Row>, checked: boolean): void {
-    this.updateItemPropsForItem({ ...row, header: { ...row.header, checked } });
+  toggleCheckState(row: TableListCellItem<Row>): void {
+    this.list.checked.toggle(row);
   }
 }

@@ -39,7 +39,7 @@ export function useBatchOperations<Row extends PartnerRow>(
 
     onHeaderRightClick() {
       store.uncheckAll();
-      if (store.checkbox) {
+      if (store.isSelectMode) {
         store.setCheckbox(false);
         return;
       }

@@ -119,7 +119,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
     ];
     return {
       key: id,
-      header: { title: name, subTitle: rem, tags, checked: false },
+      header: { title: name, subTitle: rem, tags },
       swipeoutItems: this.swipeItemsOf(originData),
       originData,
     };

@@ -44,9 +44,6 @@ test('a SKU of two orders is received with the quantities that were set for each
   fireEvent.press(await screen.findByLabelText('Back'));
   await screen.findByText(/not saved/);
   await pressText('Cancel');
-  await pressText('Style no.');
-  await screen.findByText(/not saved/);
-  await pressText('Cancel');
   fireEvent.press(await screen.findByTestId(/^line_.+_minus$/));
   await pressText('Stock in (5)');
   await screen.findByText(/Styles: 1 .* 5/);

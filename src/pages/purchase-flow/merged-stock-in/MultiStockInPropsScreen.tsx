@@ -16,7 +16,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
-import { askBeforeLeaving, askToDropChanges } from '@/components/navigation-header/askBeforeLeaving';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -52,24 +52,16 @@ const MultiStockInProps = observer(function MultiStockInProps({
     { sendsBills: true },
   );
 
-  /** A new search forgets what was entered. Resolves with whether the user wants it. */
-  async function search(change?: () => void): Promise<boolean> {
-    const isSure = await askToDropChanges(choice);
-    if (isSure) {
-      change?.();
-      reload();
-    }
-    return isSure;
+  function search(change: () => void) {
+    change();
+    reload();
   }
 
   function openFilter() {
-    const { filterRows } = filterStore;
     showFilterDrawer({
       store: filterStore,
       navigation,
-      async onConfirm() {
-        if (!(await search())) filterStore.resetFilter(filterRows);
-      },
+      onConfirm: reload,
       openPicker(_row, onChosen) {
         onChosen({});
         toast.show(t('notPermitted'));
@@ -115,7 +107,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
         keyboardType={store.params.userStore.usesFullKeyboardForGoods ? 'default' : 'numeric'}
         date={store.date}
         onChangeText={(text) => store.setSearchText(text)}
-        onSubmit={() => search()}
+        onSubmit={reload}
         clearContent={() => search(() => store.setSearchText(''))}
         onDateChange={({ start, end }) => search(() => store.setDate(start, end))}
       />
@@ -130,7 +122,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
         <LineChoiceList<ListedSku, StyleToReceive>
           choice={choice}
           refreshState={list.refreshState}
-          onHeaderRefresh={() => search()}
+          onHeaderRefresh={reload}
           onFooterRefresh={() => load(false)}
           titles={{ colorName: params.getColorName(), sizeName: params.getSizeName(), num: t('num') }}
           renderHead={(style) => (

@@ -15,7 +15,7 @@ const style = (id: string, details = [{ detId: `${id}1`, restNum: '5' }]): Parti
   skus: JSON.stringify([{ styleId: id, restNum: '5', details }]),
 });
 
-test('quantities that were entered stay when the next page loads, and go with a new search', async () => {
+test('quantities that were entered stay when further pages load', async () => {
   startTestSession(service);
   const store = container.resolve(MultiStockInStore);
   service.change(mergedReceiptOps.list, { dataList: [style('1')] });
@@ -25,9 +25,6 @@ test('quantities that were entered stay when the next page loads, and go with a 
   await store.load(false);
   const quantities = () => store.choice.lines.map((line) => store.choice.quantityOf(line));
   expect(quantities()).toEqual([2, 5]);
-  service.change(mergedReceiptOps.list, { dataList: [style('1')] });
-  await store.load(true);
-  expect(quantities()).toEqual([5]);
 });
 
 test('check marks and quantities stay when a colleague has received the first of the orders', async () => {

@@ -7,14 +7,14 @@ import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
 import type { MergedReceiptLine, SkuToReceive, StyleToReceive } from '@client/contract/mergedReceipts';
 import { permissionMap } from '@client/contract/permissions';
-import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
+import { LineChoice, type LineGroup, linesOf } from '@client/vek-component/line-choice/LineChoice';
 import {
   pressSortItem,
   type SortItem,
   sortItemsOf,
   sortParamsOf,
 } from '@client/vek-component/list/sortItems';
-import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -45,9 +45,14 @@ function toRow(style: StyleToReceive): StyleRow {
 /** The goods that are still to come on purchase orders, and what is received of them now. */
 @injectable()
 export class MultiStockInStore {
-  readonly list = new PagedRows<StyleRow>({ keyOf: ({ id }) => id, keepsRows: true });
-  readonly choice = new LineChoice<ListedSku, StyleToReceive>(() => this.list.rows, {
+  readonly list: PagedRows<StyleRow> = new PagedRows({
+    keyOf: ({ id }) => id,
+    keepsRows: true,
+    isChosen: ({ lines = [] }) => lines.some((line) => this.choice.isChecked(line)),
+  });
+  readonly choice: LineChoice<ListedSku, StyleToReceive> = new LineChoice(() => this.list.rows, {
     idOf: ({ id }) => id,
+    unlisted: () => linesOf(this.list.unlisted),
     startOf: ({ restNum }) => numberOf(restNum),
     limitsOf: () => ({ highest: Number.POSITIVE_INFINITY }),
   });
@@ -92,7 +97,7 @@ export class MultiStockInStore {
     if (dwid) this.filterStore.changeFilterParam('dwids', dwid, this.shownProvider(dwName));
   }
 
-  /** Loads the next page, or starts a new search, which forgets what the user has entered. */
+  /** Loads the next page, or starts a new search. */
   async load(refresh: boolean): Promise<void> {
     if (refresh) this.dates.moveOn();
     const { start, end } = this.date;
@@ -103,7 +108,7 @@ export class MultiStockInStore {
       ...(this.searchText && { styleName: this.searchText }),
     };
     let isNewSearch = refresh;
-    await this.list.load(refresh, async ({ pageNo: curpageno, pageSize: pagesize }) => {
+    const fetchPage = async ({ pageNo: curpageno, pageSize: pagesize }: PageRequest) => {
       const { dataList = [], sumrow } = await MultiStockInApi.fetchStockInList({
         ...{ doc_sign: 1, curpageno, pagesize },
         ...filter,
@@ -113,11 +118,13 @@ export class MultiStockInStore {
         show: action((isFirst: boolean) => {
           if (sumrow) this.totalOwingNum = sumrow.restNum || '0';
           if (isNewSearch || !isFirst) this.isAllPressed = false;
-          if (isNewSearch) this.forgetInput();
+          // An earlier attempt may have received the goods.
+          if (isNewSearch && this.isUnanswered) this.forgetInput();
           isNewSearch = false;
         }),
       };
-    });
+    };
+    await this.list.load(refresh, fetchPage, filter);
   }
 
   @action private forgetInput() {
@@ -172,7 +179,7 @@ export class MultiStockInStore {
 
   @action handleClickCheckAll() {
     this.isAllPressed = !this.isCheckedAll;
-    this.choice.check(this.choice.lines, this.isAllPressed, 'all');
+    this.choice.checkAll(this.isAllPressed);
   }
 
   /** What is received of each order line of a SKU. */

@@ -21,12 +21,12 @@ const AgencyBillChoice = observer(function AgencyBillChoice({
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const store = useLocalStore<SaleBillAgencyVerfitySelectListStore>();
-  const { isAllChecked, checkItems, totalSum } = store;
+  const { isSelectAll, selectItems, totalSum } = store;
   useLayoutEffect(() => store.setParam(params), [store, params]);
 
   function confirm() {
     params.completeHanlder(
-      checkItems.map(({ originData }) => originData),
+      selectItems.map(({ originData }) => originData),
       totalSum,
     );
     navigation.goBack();
@@ -38,8 +38,8 @@ const AgencyBillChoice = observer(function AgencyBillChoice({
       <PageTableView
         store={store}
         checkbox
-        onItemClick={({ originData }) => store.checkItemForKey(originData.id)}
-        onCheckedClick={({ originData }) => store.checkItemForKey(originData.id)}
+        onItemClick={(row) => store.checkRow(row, !row.checked)}
+        onCheckedClick={(row, checked) => store.checkRow(row, checked)}
       />
       <BillFormBottomBar
         items={[
@@ -50,11 +50,11 @@ const AgencyBillChoice = observer(function AgencyBillChoice({
         leftComponent={
           <Pressable
             role="checkbox"
-            aria-checked={isAllChecked}
+            aria-checked={isSelectAll}
             style={styles.all}
-            onPress={() => store.checkedAll(!isAllChecked)}
+            onPress={() => store.doSelectAll(!isSelectAll)}
           >
-            <CheckBox checked={isAllChecked} />
+            <CheckBox checked={isSelectAll} />
             <EText style={styles.allText}>{t('selectAll')}</EText>
           </Pressable>
         }

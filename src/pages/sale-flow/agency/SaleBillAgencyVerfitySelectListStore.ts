@@ -5,7 +5,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { hasSameMembers } from '@client/base/util/hasSameMembers';
 import type { AgencyBill } from '@client/contract/billPayments';
 import type { Id } from '@client/contract/session';
-import { action, computed, makeObservable } from 'mobx';
+import { computed, makeObservable } from 'mobx';
 import { round } from '@/billing/money/rounding';
 import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
 import { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
@@ -35,10 +35,12 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
     makeObservable(this);
     this.fastAddBtnHidden = true;
     this.updateSearchConfig({ hidden: true, sortFilterHidden: true });
+    this.isSelectMode = true;
   }
 
   setParam(param: typeof this.param = {}) {
     this.param = param;
+    this.list.checked.setKeys(param.checkedIds ?? [], true);
   }
 
   setUpFilterSearchData() {
@@ -55,7 +57,6 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
     return {
       key: bill.id,
       originData: bill,
-      checked: this.param.checkedIds?.includes(bill.id) ?? false,
       header: { title: `#${bill.billno}` },
       contentItems: [
         { title: `${t('totalSum')}:`, titleValue: this.shownAmount(bill.finpayagency), isFigure: true },
@@ -74,34 +75,17 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
     return mayBeSeen ? this.bizParamsStore.moneyText(amount) : DATA_AUTH_MASK;
   }
 
-  @computed get checkItems(): TableListCellItem<AgencyBill>[] {
-    return this.rows.filter(({ checked }) => checked);
-  }
-
   get hasChanges(): boolean {
     const loaded = this.rows.map(({ key }) => String(key));
     const checkedBefore = this.param.checkedIds?.filter((id) => loaded.includes(id)) ?? [];
     return !hasSameMembers(
-      this.checkItems.map(({ key }) => String(key)),
+      this.selectItems.map(({ key }) => String(key)),
       checkedBefore,
     );
   }
 
-  get isAllChecked(): boolean {
-    return this.rows.length > 0 && this.checkItems.length === this.rows.length;
-  }
-
   @computed get totalSum(): string {
-    const amounts = this.checkItems.map(({ originData }) => numberOf(originData.finpayagency));
+    const amounts = this.selectItems.map(({ originData }) => numberOf(originData.finpayagency));
     return round(decimalMath.plus(0, ...amounts), 2).toFixed(2);
-  }
-
-  @action checkItemForKey(key: string) {
-    const row = this.rowsMap.get(key);
-    if (row) this.rowsMap.set(key, { ...row, checked: !row.checked });
-  }
-
-  @action checkedAll(checked: boolean) {
-    for (const [key, row] of this.rowsMap) this.rowsMap.set(key, { ...row, checked });
   }
 }

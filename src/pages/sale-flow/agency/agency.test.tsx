@@ -4,9 +4,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ENGLISH_LOGIN, SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
-import { SaleBillAgencyVerfitySelectListStore } from './SaleBillAgencyVerfitySelectListStore';
 
-test('the checked bills are summed exactly and handed back, and a reload clears the checks', async () => {
+test('the checked bills are summed exactly and handed back', async () => {
   const dataList = [{ id: '1', finpayagency: '0.1' }, { id: '2', finpayagency: '0.2' }, { id: '3' }];
   const completeHanlder = jest.fn();
   const service = await renderPage(
@@ -19,14 +18,6 @@ test('the checked bills are summed exactly and handed back, and a reload clears 
   fireEvent.press(screen.getByText('Confirm'));
   expect(completeHanlder).toHaveBeenCalledWith(dataList, '0.30');
   expect(service.callsOf(billPaymentOps.agencyBills)[0]?.params).toMatchObject({ logisDwid: '7' });
-
-  const store = container.resolve(SaleBillAgencyVerfitySelectListStore);
-  expect(store.isAllChecked).toBe(false);
-  const [bill] = await store.load(true);
-  store.checkItemForKey(bill!.id);
-  expect(Number(store.totalSum)).toBe(Number(bill!.finpayagency));
-  await store.load(true);
-  expect(store.totalSum).toBe('0.00');
 });
 
 test('a user without the right to sales amounts chooses bills without seeing them', async () => {

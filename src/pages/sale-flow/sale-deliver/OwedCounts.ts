@@ -42,6 +42,8 @@ const plannedNum = ({ disNum, owingNum }: OwedSku) => numberOf(disNum) || number
 /** The owed lines that are chosen for delivery, with quantities that are typed, filled in or counted by scanning. */
 export abstract class OwedCounts {
   abstract readonly groups: readonly OwedGroup[];
+  /** The lines of all bills that are listed, or were when the user has checked some of them. */
+  protected abstract readonly allLines: readonly OwedDetail[];
   /** The shop that delivers all lines. Without one, each bill's own does. */
   abstract readonly deliveShop?: { id: string };
 
@@ -58,6 +60,7 @@ export abstract class OwedCounts {
 
   readonly choice = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
     idOf: ({ sku }) => sku.id,
+    unlisted: () => this.allLines,
     startOf: (detail) => this.startOf(detail),
     limitsOf: (detail) => ({ highest: this.limitOf(detail) }),
     canCheck: ({ bill }) => !this.isLockedByOthers(bill),
@@ -141,8 +144,12 @@ export abstract class OwedCounts {
   }
 
   @action private fillIn(fill: Fill): void {
-    this.otherSkus.clear();
-    this.uniCodes.clear();
+    // The quantities of checked lines that a search hides stay.
+    for (const line of this.choice.hidden) this.choice.setQuantity(line, this.choice.quantityOf(line));
+    for (const { sku } of this.goodsLines) {
+      this.otherSkus.delete(sku.id);
+      this.uniCodes.delete(sku.id);
+    }
     this.choice.resetQuantities(this.goodsLines);
     this.fill = fill;
     this.filledIds.replace(this.goodsLines.map(({ sku }) => sku.id));
@@ -171,8 +178,9 @@ export abstract class OwedCounts {
     const keyOf = ({ bill, sku }: OwedDetail) =>
       `${this.deliveShop?.id ?? bill.deliverInvId ?? bill.invId}_${sku.matId}`;
     const isKept = (line: OwedDetail) => this.choice.isChecked(line) && this.stockShares.has(line.sku.id);
-    const rest = new Map(this.goodsLines.map((line) => [keyOf(line), numberOf(line.sku.invNum)]));
-    const byAge = [...this.goodsLines].sort((a, b) => a.bill.createoptime.localeCompare(b.bill.createoptime));
+    const lines = [...this.choice.hidden.filter((line) => !isCharge(line)), ...this.goodsLines];
+    const rest = new Map(lines.map((line) => [keyOf(line), numberOf(line.sku.invNum)]));
+    const byAge = lines.sort((a, b) => a.bill.createoptime.localeCompare(b.bill.createoptime));
     const kept = new Set(byAge.filter(isKept));
     for (const line of new Set([...kept, ...byAge])) {
       const { id, owingNum } = line.sku;

@@ -243,6 +243,16 @@ test('bills that load later share the rest of the stock, and another shop shares
   expect(quantities()).toEqual([2, 5]);
 });
 
+test('filling in quantities leaves the checked goods of an earlier search as they are', async () => {
+  const { store, goods } = await openOwed((line) => [line({ num: 2 })]);
+  store.updateCountBySale();
+  store.choice.checkAll();
+  store.setSelection({ type: 'customer', items: [{ id: goods.addPartner({ name: 'Bob' }), name: 'Bob' }] });
+  await store.load();
+  store.clearCount();
+  expect([store.choice.lines.length, store.checkedTotalNum]).toEqual([0, 2]);
+});
+
 test('each shop has its own stock to share out, and shops with one warehouse share theirs', async () => {
   const { store, goods, ann, styleId } = await openOwed((line) => [line({ num: 3 })]);
   const book = bookOf(goods.set);

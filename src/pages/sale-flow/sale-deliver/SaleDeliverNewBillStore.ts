@@ -13,8 +13,9 @@ import type { OwedBill } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import type { DeliveryResult } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
+import { linesOf } from '@client/vek-component/line-choice/LineChoice';
 import type { SortItem } from '@client/vek-component/list/sortItems';
-import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { saleKind } from '@/billing/kinds/sale';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -67,7 +68,11 @@ function groupsToSend(chosen: readonly DeliverGroup[]): DeliverGroup[] {
 @injectable()
 export class SaleDeliverNewBillStore extends OwedCounts {
   @observable pageMode = DeliverType.Sale;
-  readonly bills = new PagedRows<OwedBill>({ keyOf: ({ id }) => id, keepsRows: true });
+  readonly bills = new PagedRows<OwedBill>({
+    keyOf: ({ id }) => id,
+    keepsRows: true,
+    isChosen: (bill) => linesOf(owedGroups([bill])).some((line) => this.choice.isChecked(line)),
+  });
   @observable.ref sortItems: readonly SortItem[] = [];
   @observable totalOwingNum = 0;
   /** The quantity on the wait-deliver list. */
@@ -106,6 +111,10 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     const ids = this.listedStyleIds.split(',');
     const isShown = this.showOtherSpu || !this.listedStyleIds;
     return owedGroups(this.bills.rows, ({ id }) => isShown || ids.includes(id));
+  }
+
+  @computed protected get allLines() {
+    return linesOf(owedGroups([...this.bills.rows, ...this.bills.unlisted]));
   }
 
   get permissionObj() {
@@ -164,7 +173,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   async load(refresh = true): Promise<void> {
     if (refresh) this.filterStore.moveDatesOn();
     const { query, styleIds, searchBillId } = this;
-    await this.bills.load(refresh, async (page) => {
+    const fetchPage = async (page: PageRequest) => {
       const { jsonParam, ...sort } = query;
       const { data } = await this.api.fetchNewSaleDeliverList({
         ...page,
@@ -180,7 +189,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
           this.shareStock();
         }),
       };
-    });
+    };
+    await this.bills.load(refresh, fetchPage, query);
     if (refresh) await this.loadDisTotalNum();
   }
 

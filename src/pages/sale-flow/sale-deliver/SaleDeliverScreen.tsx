@@ -14,6 +14,7 @@ import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { ReportList } from '@/components/report/ReportList';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { SaleDeliverStore } from './SaleDeliverStore';
@@ -77,7 +78,13 @@ const OwedListPage = observer(function OwedListPage({ navigation }: ScreenProps<
       }
     >
       <View style={styles.page}>
-        <ReportList onItemClick={isSelectMode ? (row) => store.checkRow(row, !row.checked) : undefined} />
+        <ReportList
+          onItemClick={
+            isSelectMode
+              ? (row) => store.checkRow(row as TableListCellItem<OwedGroup>, !row.checked)
+              : undefined
+          }
+        />
       </View>
     </HeaderPage>
   );

@@ -2,7 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { DeliverType } from '@client/contract/DeliverType';
 import { type OwedFilter, type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
-import { action, makeObservable, observable, runInAction } from 'mobx';
+import { makeObservable, observable, runInAction } from 'mobx';
 import { billShopRow, clerkRow, customerRow, dateRow, styleRow } from '@/components/list-filter/rowMakers';
 import type { ReportLink, ReportMode } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -111,12 +111,8 @@ export class SaleDeliverStore extends ReportStore<OwedGroup> {
       modes,
     });
     makeObservable(this);
-  }
-
-  /** Bills are checked in order to print them. */
-  @action setSelectMode(isSelectMode: boolean): void {
-    this.isSelectMode = isSelectMode;
-    this.doSelectAll(false);
+    // Bills are checked in order to print them.
+    this.enableDeduplicate = true;
   }
 
   /** A failure leaves the figure as it is. */

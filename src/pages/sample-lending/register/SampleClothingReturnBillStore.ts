@@ -23,6 +23,9 @@ export interface LentLine {
   sku: LentSku;
 }
 
+const linesOf = (bill: LentBill): LentLine[] =>
+  bill.spus.flatMap(({ skus }) => skus.map((sku) => ({ bill, sku })));
+
 /** The head of a lending, or of a style on it. */
 export interface LentHead {
   bill: LentBill;
@@ -32,7 +35,11 @@ export interface LentHead {
 /** Registers samples that customers bring back. */
 @injectable()
 export class SampleClothingReturnBillStore {
-  readonly bills = new PagedRows<LentBill>({ keyOf: ({ billId }) => billId, keepsRows: true });
+  readonly bills = new PagedRows<LentBill>({
+    keyOf: ({ billId }) => billId,
+    keepsRows: true,
+    isChosen: (bill) => linesOf(bill).some((line) => this.choice.enteredOf(line) > 0),
+  });
   @observable searchText = '';
   @observable.ref sortItems: readonly SortItem[] = sortItemsOf([
     [DEFAULT_SORT, i18n.t('default')],
@@ -43,6 +50,7 @@ export class SampleClothingReturnBillStore {
   @observable showOtherSpu = true;
   readonly choice: LineChoice<LentLine, LentHead> = new LineChoice(() => this.groups, {
     idOf: ({ sku }) => sku.detId,
+    unlisted: () => this.lines,
     startOf: ({ sku }) => numberOf(sku.restNum),
     // Intended: up to what was lent. The service refuses more than is still out.
     limitsOf: ({ sku }) => ({ highest: numberOf(sku.totalNum) }),
@@ -71,6 +79,11 @@ export class SampleClothingReturnBillStore {
     }));
   }
 
+  /** The lines of all lendings that are listed, or were when the user has entered something on them. */
+  @computed private get lines(): LentLine[] {
+    return [...this.bills.rows, ...this.bills.unlisted].flatMap(linesOf);
+  }
+
   @action setSearchText(text: string): void {
     this.searchText = text;
   }
@@ -86,16 +99,18 @@ export class SampleClothingReturnBillStore {
   /** Loads the first page or the next. */
   load(refresh = true): Promise<unknown> {
     const params = this.query;
-    return this.bills.load(refresh, async (page) => ({ rows: await this.request({ ...page, ...params }) }));
+    const fetchPage = async (page: PageRequest) => ({ rows: await this.request({ ...page, ...params }) });
+    return this.bills.load(refresh, fetchPage, params);
   }
 
   /** Loads all lendings and checks their lines. */
   async loadAll(): Promise<void> {
     const params = this.query;
-    await this.bills.load(true, async () => ({
+    const fetchAll = async () => ({
       rows: await this.request({ pageNo: 1, pageSize: 0, ...params }),
       isLast: true,
-    }));
+    });
+    await this.bills.load(true, fetchAll, params);
     this.choice.check(this.choice.lines, true, 'all');
   }
 
@@ -123,7 +138,7 @@ export class SampleClothingReturnBillStore {
   }
 
   get hasChanges(): boolean {
-    return this.choice.lines.some((line) => this.choice.enteredOf(line) > 0);
+    return this.lines.some((line) => this.choice.enteredOf(line) > 0);
   }
 
   get mayBeStored(): boolean {
@@ -131,7 +146,7 @@ export class SampleClothingReturnBillStore {
   }
 
   @action clearCount(): void {
-    for (const line of this.choice.lines) this.choice.setQuantity(line, 0);
+    for (const line of this.lines) this.choice.setQuantity(line, 0);
   }
 
   /** Also resolves if an earlier attempt was stored, whose response was lost. The user has been told so. */

@@ -25,6 +25,7 @@ export class LostAndFoundFindStore {
   /** What the keyword also fits, until the user has chosen. */
   @observable.ref candidates?: { keyword: string; rows: readonly FinderCandidate[] };
   @observable.ref orderBills?: readonly OrderPickingBill[];
+  /** Those of the orders that were searched for before are among them. */
   readonly selectedTags = observable.set<string>();
   readonly lights = observable.map<string, LightState>();
   @observable.ref messages: readonly string[] = [];
@@ -84,7 +85,6 @@ export class LostAndFoundFindStore {
       if (!data.length) return alertHelper.alert(i18n.t('nothingFound'));
       runInAction(() => {
         this.show([]);
-        this.selectedTags.clear();
         this.orderBills = data;
       });
     });
@@ -105,7 +105,7 @@ export class LostAndFoundFindStore {
     }
   }
 
-  /** Lights the selected tags of the listed bills. */
+  /** Lights the selected tags. */
   async handleOrderCall(): Promise<void> {
     const tagCodes = [...this.selectedTags];
     if (!tagCodes.length) return;
@@ -115,9 +115,9 @@ export class LostAndFoundFindStore {
       const { items = [], unboundCount = 0 } = data ?? {};
       if (unboundCount > 0)
         toast.show(i18n.t('lostAndFound_order_unbound_tip', { count: String(unboundCount) }));
-      if (items.length) return this.showAndLight(items);
-      if (!unboundCount) return alertHelper.alert(i18n.t('nothingFound'));
+      if (!items.length && !unboundCount) return alertHelper.alert(i18n.t('nothingFound'));
       runInAction(() => this.selectedTags.clear());
+      if (items.length) await this.showAndLight(items);
     });
   }
 

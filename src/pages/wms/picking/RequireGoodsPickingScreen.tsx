@@ -41,7 +41,7 @@ export const RequireGoodsPickingScreen = withLocalStore(
     return (
       <HeaderPage
         titleItem={t('pickStockRequests')}
-        onGoBack={askBeforeLeaving(store.choice)}
+        onGoBack={askBeforeLeaving(store)}
         rightItem={
           <View style={styles.buttons}>
             <WaitPickingSetting list="requireGoodsPicking" />

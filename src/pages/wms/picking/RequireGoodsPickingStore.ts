@@ -73,7 +73,7 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
   /** Creates picking bills of the chosen lines. Undefined if that failed. */
   async createPickingOrder() {
     const result = await this.submitChosen(
-      this.list,
+      this.chosenOrders,
       (orders, hashkey) =>
         PickingApi.batchCreateManualBuiltPickingBills({
           jsonParam: {

@@ -34,7 +34,6 @@ const { searchGoods } = permissionMap.warehouse;
 /** The goods of the user's warehouse with their locations. */
 @injectable()
 export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
-  @observable.ref selectedStyleIds: ReadonlySet<string> = new Set();
   @observable.ref stockSum = NO_STOCK;
   /** What was scanned last. It replaces the search text until the user types. */
   @observable.ref scanFilterParams: ScanFilter = {};
@@ -128,7 +127,6 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
 
   protected override onPageLoaded({ data }: { data?: { sum?: LocatedStockSums } }) {
     this.stockSum = data?.sum ?? NO_STOCK;
-    this.selectedStyleIds = new Set(this.getSelectedGoodsList().map(({ styleId }) => styleId));
   }
 
   @action override setSearchText(text: string) {
@@ -138,26 +136,27 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
 
   // Selection
 
-  @computed get selectedCount(): number {
+  @computed get selectedStyleIds(): ReadonlySet<string> {
+    return new Set(this.getSelectedGoodsList().map(({ styleId }) => styleId));
+  }
+  get selectedCount(): number {
     return this.selectedStyleIds.size;
   }
   get isAllSelected(): boolean {
-    return this.list.length > 0 && this.list.every(({ styleId }) => this.selectedStyleIds.has(styleId));
+    return this.checked.isAll;
   }
 
-  @action toggleSelectStyle(styleId: string) {
-    const selected = new Set(this.selectedStyleIds);
-    if (!selected.delete(styleId)) selected.add(styleId);
-    this.selectedStyleIds = selected;
+  toggleSelectStyle(styleId: string) {
+    this.checked.setKeys([styleId], !this.selectedStyleIds.has(styleId));
   }
-  @action selectAll() {
-    this.selectedStyleIds = new Set([...this.selectedStyleIds, ...this.list.map(({ styleId }) => styleId)]);
+  selectAll() {
+    this.checked.setAll();
   }
-  @action unselectAll() {
-    this.selectedStyleIds = new Set();
+  unselectAll() {
+    this.checked.clear();
   }
-  getSelectedGoodsList(): LocatedGoods[] {
-    return this.list.filter(({ styleId }) => this.selectedStyleIds.has(styleId));
+  getSelectedGoodsList(): readonly LocatedGoods[] {
+    return this.checked.rows;
   }
 
   @computed get batchActionItems(): BatchAction[] {

@@ -79,16 +79,11 @@ test('scanned codes replace the search text until the user types, and unknown on
   expect(lastQuery()).not.toHaveProperty('styleId');
 });
 
-test('selected styles get one position, and those that a new search does not list are dropped', async () => {
+test('selected styles get one position', async () => {
   const store = await openedSearch();
   expect(store.batchActionItems.map(({ key }) => key)).toContain('batchSetLocation');
   const [first, second] = store.list;
-  store.selectAll();
-  expect(store.isAllSelected).toBe(true);
-
-  store.setSearchText(first!.styleCode);
-  await waitFor(() => expect(store.list.map(({ styleId }) => styleId)).toEqual([first!.styleId]));
-  expect([...store.selectedStyleIds]).toEqual([first!.styleId]);
+  store.toggleSelectStyle(first!.styleId);
 
   await store.setLocation('4');
   await store.load(1);
