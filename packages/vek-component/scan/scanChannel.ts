@@ -6,7 +6,7 @@ const PDA_SCAN = 'PDAScan';
 
 declare module '@client/base/events/eventMaps' {
   interface DeviceEvents {
-    PDAScan: { code?: unknown } | undefined;
+    PDAScan: { code?: unknown; isBluetooth?: boolean } | undefined;
   }
 }
 
@@ -21,15 +21,21 @@ function count(change: 1 | -1): void {
   runInAction(() => waitingScreens.set(waitingScreens.get() + change));
 }
 
-/** Hands a scan to the page that waits for one. The host tells the user if there is none. */
-export function tellScan(code: string): void {
-  DeviceEventEmitter.emit(PDA_SCAN, { code });
+/**
+ * Hands a scan to the page that waits for one. The host tells the user if there is none. A Bluetooth scanner also works
+ * while the terminal mode is off.
+ */
+export function tellScan(code: string, isBluetooth = false): void {
+  DeviceEventEmitter.emit(PDA_SCAN, { code, isBluetooth });
   if (!waitingScreens.get()) GlobalData.provider?.onUnawaitedScan?.();
 }
 
-/** Subscribes to a handheld terminal's scans. Returns an unsubscribe function. */
+/** Subscribes to the scans of `tellScan` and of a handheld terminal. Returns an unsubscribe function. */
 export function hearScans(listener: (code: unknown) => void): () => void {
-  const subscription = DeviceEventEmitter.addListener(PDA_SCAN, (scan) => listener(scan?.code));
+  const subscription = DeviceEventEmitter.addListener(PDA_SCAN, (scan) => {
+    // Checked on each scan, because terminal mode can be toggled while the screen is open.
+    if (scan?.isBluetooth || GlobalData.provider?.isPDA) listener(scan?.code);
+  });
   count(1);
   return () => {
     subscription.remove();

@@ -8,7 +8,7 @@ export interface PDAScan {
   code?: string;
 }
 
-/** Calls `handler` with a handheld terminal's scans while the screen is focused. */
+/** Calls `handler` with the scans of a handheld terminal or a Bluetooth scanner while the screen is focused. */
 export function usePDAScan(handler: (scan: PDAScan) => unknown): void {
   const latest = useRef(handler);
   latest.current = handler;
@@ -18,9 +18,7 @@ export function usePDAScan(handler: (scan: PDAScan) => unknown): void {
     provider?.kwlog?.(`usePDAScan =${isFocused}isPDA${provider.isPDA}`);
     if (!isFocused) return;
     return hearScans((code) => {
-      // Checked on each scan, because terminal mode can be toggled while the screen is open.
-      if (!GlobalData.provider?.isPDA) return;
-      GlobalData.provider.kwlog?.(`usePDAScan code=${code}`);
+      GlobalData.provider?.kwlog?.(`usePDAScan code=${code}`);
       latest.current({ code: typeof code === 'string' ? code.trim() : undefined });
     });
   });

@@ -7,7 +7,7 @@ import { recordOf } from '@client/base/storage/shapes';
 import { bluetooth } from '@client/platform/bluetooth';
 import type { Unsubscribe } from '@client/platform/Listeners';
 import { smartScannerModule } from '@client/platform/smart-scanner';
-import { GlobalData } from '@client/vek-component/provider/GlobalData';
+import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { action, makeObservable, observable } from 'mobx';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -35,8 +35,9 @@ export class SmartScannerStore {
     const stopWatching = smartScannerModule.onLost((mac) => {
       if (mac === this.currConnScanner?.mac) this.setState({ currConnScanner: undefined });
     });
-    const stopCodes = smartScannerModule.onCode(() => {
-      if (!this.observers) GlobalData.provider?.onUnawaitedScan?.();
+    // A page of the kits can't observe this store. It waits for scans with `usePDAScan` alone.
+    const stopCodes = smartScannerModule.onCode((code) => {
+      if (!this.observers) tellScan(code, true);
     });
     const stopListening = onGlobalDataClear(() => {
       stopListening();
@@ -62,7 +63,10 @@ export class SmartScannerStore {
     await Promise.all([this.release(), localStorage.remove({ key: LAST_SCANNER_KEY })]);
   }
 
-  /** Calls `handler` with each code. Without a handler, the host refuses the code. A page that starts to listen also reconnects the scanner used last. */
+  /**
+   * Calls `handler` with each code. Codes without a handler go to `tellScan`. A page that starts to listen also reconnects
+   * the scanner used last.
+   */
   addObserver(handler: (code: string) => void): Unsubscribe {
     this.reconnect();
     const stop = smartScannerModule.onCode(handler);

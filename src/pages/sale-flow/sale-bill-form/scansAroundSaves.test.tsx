@@ -1,14 +1,12 @@
 import { container } from '@client/base/container/storeContainer';
 import { saleBillOps } from '@client/contract/saleBills';
-import { SimulatedDevice } from '@client/platform/bluetooth/simulated/SimulatedDevice';
-import { bluetooth } from '@client/platform/bluetooth/simulator';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 // biome-ignore lint/style/noRestrictedImports: a terminal broadcasts its scans as a React Native event
 import { DeviceEventEmitter } from 'react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { scanByBluetooth } from '@/app/testing/scanByBluetooth';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
-import { SmartScannerStore } from '@/core/scan/SmartScannerStore';
 import { UserStore } from '@/core/session/UserStore';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
@@ -20,14 +18,6 @@ let service: TestService;
 let shop: TestShop;
 
 const scan = () => act(async () => void DeviceEventEmitter.emit('PDAScan', { code: shop.barcodeOf(COAT) }));
-async function scanByBluetooth() {
-  const device = new SimulatedDevice('Scanner', 'A');
-  bluetooth.reset([device]);
-  const scanners = container.resolve(SmartScannerStore);
-  await act(() => scanners.connectScanner({ mac: 'A' }));
-  await act(async () => device.send(`${shop.barcodeOf(COAT)}\n`));
-  await act(() => scanners.disconnectScanner());
-}
 
 const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
 const goods = () => screen.queryByTestId(`spu_${COAT}`);
@@ -104,7 +94,7 @@ test('pieces that are scanned on the success page are refused, and those after i
   await scan();
   await expectRefusal(/Not added/);
   soundPlayer.played = [];
-  await scanByBluetooth();
+  await scanByBluetooth(shop.barcodeOf(COAT));
   await expectRefusal(/Not added/);
   soundPlayer.played = [];
   await press('Another bill');

@@ -12,6 +12,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { scanByBluetooth } from '@/app/testing/scanByBluetooth';
 import { AppStore } from '@/core/app/AppStore';
 import { WarehousePrintSvc } from '@/core/print/WarehousePrintSvc';
 import { UserStore } from '@/core/session/UserStore';
@@ -205,7 +206,7 @@ test('a task that was cancelled without a response leaves the list', async () =>
   await waitFor(() => expect(startButtons()).toHaveLength(length - 1));
 });
 
-test('the scanned paper of a picking bill opens its task, and the code of no task gets a message', async () => {
+test('the scanned paper of a picking bill opens its task, also without the terminal mode, and the code of no task gets a message', async () => {
   await renderPage('VAVUzo_PickingTasks', undefined, {
     login: ENGLISH_LOGIN,
     beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
@@ -216,7 +217,8 @@ test('the scanned paper of a picking bill opens its task, and the code of no tas
 
   const { data } = await PickingApi.fetchPickingGoodsList({ jsonParam: { flags: PickingWaveFlag.Pending } });
   const { id, billIds } = data!.rows[0]!;
-  await act(async () => tellScan(`JHD:${billIds.split(',')[0]}`));
+  await act(() => container.resolve(UserStore).setValueByCode('pda_mode', 0));
+  await scanByBluetooth(`JHD:${billIds.split(',')[0]}`);
   await waitFor(() => expect(currentRoute().name).toBe('VAVUzo_PickingNoLoc'));
   expect(currentRoute().params).toMatchObject({
     waveId: id,
