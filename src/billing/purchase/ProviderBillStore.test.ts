@@ -121,15 +121,22 @@ test('a return is credited to its provider, also if the provider is chosen last,
 
 test('a provider brings discount and balance, and takes the verified bills of the previous one along', async () => {
   const { mill, line } = await open({ sales_discount_mode: '2', sales_cash_autosum: '0' });
-  await store.setSkus([line(S, { num: 3, price: 100 })]);
+  await store.setSkus([
+    line(S, { num: 3, price: 100 }),
+    // Agreed before the provider was chosen.
+    line(M, { price: 100, discount: 0.5, realprice: 50 }),
+  ]);
   store.saveVertifyData({ finpay_verifysum: -30, finpay_verifybillids: '7' });
   await store.chooseProvider(mill);
-  expect([store.finpayVerifySum, store.totalsum]).toEqual([0, 300]);
+  expect([store.finpayVerifySum, store.totalsum]).toEqual([0, 350]);
   await store.customerDidChanged();
-  expect(prices()).toEqual([[100, 0.9, 90, 270]]);
+  expect(prices()).toEqual([
+    [100, 0.9, 90, 270],
+    [100, 0.5, 50, 50],
+  ]);
 
   const saved = await store.save();
-  expect(saved.items?.[1]).toMatchObject({ value: 'Mill', subValue: '(Debt: ¥270)' });
+  expect(saved.items?.[1]).toMatchObject({ value: 'Mill', subValue: '(Debt: ¥320)' });
   expect(store.balanceText).toBe('');
 
   service.fail(customerOps.balanceAndScore, { code: -1, msg: 'busy' });

@@ -18,6 +18,7 @@ import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import { salesOpening } from '@/billing/sales/salesOpening';
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { ModifyPriceModalStore } from '@/billing/tools/batch/ModifyPriceModalStore';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormStore';
@@ -178,6 +179,39 @@ class RandomBill {
       const price = this.dice.int(1, 99);
       this.form.updateSPUPriceForID(group.mat_propdres_styleid, price);
       this.prices.set(String(group.mat_propdres_styleid), price);
+    },
+    'prices of one style': () => {
+      const batch = container.resolve(ModifyPriceModalStore);
+      batch.setParams({ billFormStore: this.form, modifyType: 'modifyPrice' });
+      batch.copySpuList(this.form.spus);
+      const place = this.dice.int(0, this.form.spus.length - 1);
+      const styleId = String(this.form.spus[place]!.mat_propdres_styleid);
+      const others = () =>
+        this.form.skus.filter(({ mat_propdres_styleid: id }) => String(id) !== styleId).map(netPrice);
+      const before = others();
+      const price = this.dice.int(1, 99);
+      batch.updateItemCheckStatus(place);
+      batch.batchModifyPrice({ isReplace: true, num: price });
+      batch.passValue();
+      expect(others()).toEqual(before);
+      if (styleId !== this.styles.at(-1)) this.prices.set(styleId, price);
+    },
+    'discount, then partner': async () => {
+      const [id] = this.styles as [string];
+      const form = await this.reopen();
+      this.form = form;
+      await form.scanner.add(`B${id}`);
+      form.reprice(() => ({ discount: 0.8 }));
+      if (form instanceof CustomerBillStore) {
+        await form.chooseCustomer(this.partner);
+        await form.caculatePriceDiscountForCustomerChanged(true);
+      } else {
+        await form.chooseProvider(this.partner);
+        await form.customerDidChanged();
+      }
+      expect(form.skus).toMatchObject([{ discount: 0.8 }]);
+      await this.readList();
+      this.prices.set(id, Number(form.skus[0]?.price));
     },
     draft: async () => {
       const draft = this.form.buildDraft();

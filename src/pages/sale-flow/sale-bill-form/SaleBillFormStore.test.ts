@@ -345,12 +345,12 @@ test.each([
   expect(store.paywayTotal).toBe(prices(store)[0]);
 });
 
-test('a chosen price type wins over the last price, and comes back with the bill', async () => {
-  const { store, bob, line } = await setUp();
-  await fill(store, [line()]);
+test('a chosen price type wins over the last price, leaves discounts alone, and comes back with the bill', async () => {
+  const { store, bob, line } = await setUp({ sales_discount_mode: '2' });
+  await fill(store, [line(), line({ discount: 0.8, realprice: 160 }, M)]);
   await switchTo(store, bob);
   await store.handelPriceTypeChg(store.priceTypeItemOptions.findIndex(({ sid }) => String(sid) === '1'));
-  expect(prices(store)).toEqual([100]);
+  expect(prices(store)).toEqual([100, 80]);
   const loaded = await openForm((await store.save()).pk);
   expect([loaded.priceTypeSid, loaded.getAutoBackEnable().canBack]).toEqual(['1', true]);
 });
