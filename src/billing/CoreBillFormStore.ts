@@ -1310,7 +1310,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   protected startPartnerPrices(): LineRule {
     const { hasFormerPrices } = this;
     const before = { ...this.pricing, customer: undefined };
-    this.hasFormerPrices = false;
+    // With a partner on the bill, its lines may have got his prices already.
+    if (!isPartnerId(this.customerItemValue)) this.hasFormerPrices = false;
     return ({ discount }, goods) =>
       !hasFormerPrices && ![0, 1, discountInForce(goods, before)].includes(numberOf(discount));
   }

@@ -29,7 +29,7 @@ import {
   sameValue,
 } from '../items/billFormItem';
 import { balanceFields } from '../items/itemMakers';
-import { type BillLine, isOwedLine, isSpecialPriceSKU } from '../lines/billLine';
+import { type BillLine, getSkuKey, isOwedLine, isSpecialPriceSKU } from '../lines/billLine';
 import { isPointsDiscount, toChargeItem } from '../lines/chargeLines';
 import { withoutOwedLines } from '../lines/owedLines';
 import { markSecondSales } from '../lines/secondSale';
@@ -53,6 +53,9 @@ import { backfillDetIdsAfterEditSaved } from '../save/detailIds';
 import { isPendingBill } from '../screen/billMenu';
 import { BillAddress } from './BillAddress';
 import { type ShareData, shareDataOf } from './shareData';
+
+const netPrices = (lines: readonly BillLine[]) =>
+  new Map(lines.map((line) => [getSkuKey(line), numberOf(line.realprice)]));
 
 /**
  * The base of the forms that sell to a customer: choosing the customer, their prices, address and stored value.
@@ -376,12 +379,15 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
 
   /**
    * `refresh` gives the lines the new customer's prices and discount; their marks follow either way. Discounts that were
-   * agreed before the first customer was chosen stay.
+   * agreed before the first customer was chosen stay. Resolves with whether a price has changed, unless another customer was
+   * chosen meanwhile.
    */
-  async caculatePriceDiscountForCustomerChanged(refresh: boolean): Promise<void> {
-    await this.customerRead;
+  async caculatePriceDiscountForCustomerChanged(refresh: boolean): Promise<boolean> {
+    const { customerRead } = this;
+    await customerRead;
     this.afterLinesSet();
-    if (!refresh) return;
+    if (!refresh) return false;
+    const before = netPrices(this.skus);
     const isAgreed = this.startPartnerPrices();
     this.fillBillDiscount();
     await this.refreshCustomerPrices({
@@ -390,6 +396,8 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
           ? { loadLastPriceFlag: true }
           : { discount: discountInForce(goods, this.pricing) || (goods ? 1 : line.discount) },
     });
+    const isChanged = ([key, price]: [string, number]) => before.has(key) && before.get(key) !== price;
+    return customerRead === this.customerRead && [...netPrices(this.skus)].some(isChanged);
   }
 
   /** Lendings take list prices only. */

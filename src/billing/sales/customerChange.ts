@@ -1,15 +1,10 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
-import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
 import { toError } from '@client/platform/crash-report/toError';
 import type { BillPartner } from '../billRecord';
-import { getSkuKey } from '../lines/billLine';
 import type { CustomerBillStore } from './CustomerBillStore';
-
-const netPrices = ({ skus }: CustomerBillStore) =>
-  new Map(skus.map((line) => [getSkuKey(line), numberOf(line.realprice)]));
 
 /**
  * Asks whether the lines take the new customer's prices. An account that insists on last prices is only told, and only if a
@@ -20,13 +15,9 @@ export async function caculatePriceForCustomerChg(store: CustomerBillStore): Pro
   const isForced = params.isOn('sales_checkLastPrice') && params.getUseLastSalePrice();
   const refresh = isForced || (await askToConfirm(i18n.t('updatePricesForCustomer')));
   kwlog(refresh ? '刷新价格' : '选择客户后不刷新价格');
-  const before = netPrices(store);
-  await store
+  const isChanged = await store
     .caculatePriceDiscountForCustomerChanged(refresh)
     .catch((error) => alertHelper.alert(toError(error)));
-  const isChanged = [...netPrices(store)].some(
-    ([key, price]) => before.has(key) && before.get(key) !== price,
-  );
   if (isForced && isChanged) alertHelper.alert(i18n.t('pricesUpdatedForCustomer'));
 }
 

@@ -255,7 +255,6 @@ describe('price responses in reverse order', () => {
   async function repriceFor(name: string) {
     const sent = callCount(selectMatOps.lastPriceBatch);
     await chooseCustomer(name);
-    await dismiss(/customer has changed/);
     await waitFor(() => expect(callCount(selectMatOps.lastPriceBatch)).toBe(sent + 1));
   }
 
@@ -268,6 +267,7 @@ describe('price responses in reverse order', () => {
     );
     for (const name of ['Bob', 'Ann', 'Bob']) await repriceFor(name);
     for (const release of releases.reverse()) await deliver(release);
+    await dismiss(/prices have been updated/);
     await settle();
     await expectSaved({ customer: 'Bob', num: '2', total: '66', paid: '66' });
   });
