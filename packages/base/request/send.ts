@@ -1,9 +1,11 @@
 import { BILL_DISABLED, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { changesData, isCommand } from '@client/contract/changes';
 import type { Operation } from '@client/contract/operation';
+import { onGlobalDataClear } from '../container/storeContainer';
 import { EventBus } from '../events/EventBus';
 import { isRefusal } from './KWError';
 import { netRequest } from './netRequest';
+import { RepeatedLoad } from './RepeatedLoad';
 import type { SendArguments } from './requestConfig';
 
 /** The `msgId`s of refusals because the user has seen an earlier state. */
@@ -25,6 +27,19 @@ function announceChange() {
   EventBus.emit('ChangeWithoutAnswer');
 }
 
+/** Tests the server lines until one works, because the requests of the pages would report each failure to the user. */
+const lineTest = new RepeatedLoad(async () => {
+  const { sdnSvc } = netRequest.getRequestConfig();
+  if (await sdnSvc?.getFastestLine('base')) repeatFailedReload();
+  else if (sdnSvc && reload === 'failed') noteFailedReload();
+});
+onGlobalDataClear(() => lineTest.stop());
+
+function noteFailedReload() {
+  reload = 'failed';
+  lineTest.noteFailure(new Error('The pages could not load'));
+}
+
 /** Call it when the user opens or returns to a page, and when the network is back: pages that failed to load try again. */
 export function repeatFailedReload(): void {
   if (reload === 'failed') announceChange();
@@ -41,13 +56,14 @@ export async function send<Params extends object, Answer>(
 ): Promise<Answer> {
   try {
     const answer = await netRequest.send(operation, ...args);
+    lineTest.stop();
     if (reload === 'failed') announceChange();
     else reload = 'none';
     if (changesData(operation)) EventBus.emit('DataChanged');
     return answer;
   } catch (error) {
     if (isUnclear(operation, error)) announceChange();
-    else if (reload === 'started' && !isRefusal(error)) reload = 'failed';
+    else if (reload === 'started' && !isRefusal(error)) noteFailedReload();
     if (isRefusedChange(operation, error)) EventBus.emit('ChangeRefused');
     throw error;
   }

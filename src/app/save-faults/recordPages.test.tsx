@@ -192,6 +192,8 @@ test('a page shows what was stored although the response was lost', async () => 
   const waysBack: [string, () => void][] = [
     ['Zoe', () => masterNavigator.dispatch(CommonActions.goBack())],
     ['Mia', () => networkInfo.goOnline()],
+    // The device stays connected while the server can't be reached.
+    ['Ida', () => {}],
   ];
   for (const [nameshort, comeBack] of waysBack) {
     await act(async () => masterNavigator.navigate('CustomerInfoNew2', { id: '2001' }));

@@ -4,6 +4,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { isRefusal } from '@client/base/request/KWError';
+import { RepeatedLoad } from '@client/base/request/RepeatedLoad';
 import { sameId } from '@client/base/util/sameId';
 import type { Operation } from '@client/contract/operation';
 import { paramOps } from '@client/contract/params';
@@ -20,7 +21,6 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BizRoleParams, systemParamsOnlySuper } from '@/core/params/paramCodes';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { type ConfigMessage, type ReloadKind, readConfigMessages } from './configMessages';
-import { RepeatedLoad } from './RepeatedLoad';
 
 export interface RemoteConfigChange {
   type: ReloadKind | 'all';

@@ -105,32 +105,10 @@ test('handling the counts of a day changes the stock, and deleting the handling 
   await waitFor(() => expect(stockNow()).toBe(stock));
 });
 
-test('a count whose handling is deleted in the history is listed again', async () => {
+/** Opens a page when one count has been handled. */
+async function openHandled(route: 'InventoryDealFormScreen' | 'InventoryHandleListScreen') {
   let shop!: TestShop;
-  await renderPage('InventoryDealFormScreen', undefined, {
-    login,
-    beforeLaunch(service) {
-      shop = new TestShop(service);
-      const lines = [pricedLine(SKU, { num: '3', price: '1', cost: '1' })];
-      const count = shop.book.post(stockTakeKind, { shopId: '1', lines }, { operatorId: '101' });
-      shop.book.post(countHandlingKind, handlingOf(shop.book, shop.set, [count]), { operatorId: '101' });
-    },
-  });
-  const [count] = shop.newBills(stockTakeKind);
-  await screen.findAllByText(/^No stock counts|^#/);
-  expect(screen.queryByText(`#${count!.billno}`)).toBeNull();
-  await pressText('History');
-  await screen.findByText(`#${shop.newBills(countHandlingKind)[0]!.billno}`);
-  fireEvent.press(screen.getAllByText('Delete', { includeHiddenElements: true })[0]!);
-  await pressText('Confirm');
-  await screen.findByText('Done');
-  fireEvent.press(screen.getByLabelText('Back'));
-  await screen.findByText(`#${count!.billno}`);
-});
-
-test('a handling that was deleted without a response leaves the list', async () => {
-  let shop!: TestShop;
-  const service = await renderPage('InventoryHandleListScreen', undefined, {
+  const service = await renderPage(route, undefined, {
     login,
     beforeLaunch(started) {
       shop = new TestShop(started);
@@ -139,15 +117,36 @@ test('a handling that was deleted without a response leaves the list', async () 
       shop.book.post(countHandlingKind, handlingOf(shop.book, shop.set, [count]), { operatorId: '101' });
     },
   });
-  const [handling] = shop.newBills(countHandlingKind);
-  await screen.findByText(`#${handling!.billno}`);
-  service.loseAnswer(countHandlingOps.remove, 20);
+  const [count, handling] = [stockTakeKind, countHandlingKind].map(
+    (kind) => `#${shop.newBills(kind)[0]!.billno}`,
+  );
+  return { service, count: count!, handling: handling! };
+}
+
+async function deleteHandling(handling: string) {
+  await screen.findByText(handling);
   fireEvent.press(screen.getAllByText('Delete', { includeHiddenElements: true })[0]!);
   await pressText('Confirm');
+}
+
+test('a count whose handling is deleted in the history is listed again', async () => {
+  const { count, handling } = await openHandled('InventoryDealFormScreen');
+  await screen.findAllByText(/^No stock counts|^#/);
+  expect(screen.queryByText(count)).toBeNull();
+  await pressText('History');
+  await deleteHandling(handling);
+  await screen.findByText('Done');
+  fireEvent.press(screen.getByLabelText('Back'));
+  await screen.findByText(count);
+});
+
+test('a handling that was deleted without a response leaves the list', async () => {
+  const { service, handling } = await openHandled('InventoryHandleListScreen');
+  service.loseAnswer(countHandlingOps.remove, 20);
+  await deleteHandling(handling);
   await screen.findByText(/can't be reached/, undefined, { timeout: 30_000 });
   // The list is behind the message.
-  const options = { includeHiddenElements: true };
-  await waitFor(() => expect(screen.queryByText(`#${handling!.billno}`, options)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(handling, { includeHiddenElements: true })).toBeNull());
 });
 
 test('a count that a colleague has handled leaves the list, and an unticked one stays unticked', async () => {

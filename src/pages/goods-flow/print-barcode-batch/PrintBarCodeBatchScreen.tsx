@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
@@ -32,7 +33,7 @@ const StyleLabels = observer(function StyleLabels({ navigation, route }: ScreenP
   const pickStyle = () =>
     navigation.navigate('SelectMats', {
       mode: 'singleChoose',
-      onChoose: ([style]) => style && store.openGrid(style.id).catch(alertHelper.alert),
+      onChoose: ([style]) => style && runWithLoading(() => store.openGrid(style.id)),
     });
 
   return (
