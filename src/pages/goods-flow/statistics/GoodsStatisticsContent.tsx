@@ -64,7 +64,12 @@ const Content = observer(function Content({ id, initialTab, dwItem }: ContentPro
   const { header, tabs } = store;
   const mode = store.pageMode();
   const refresh = useCallback(
-    () => runWithLoading(() => store.refresh(), { loading: t('loadingStatistics'), failure: 'toast' }),
+    () =>
+      runWithLoading(() => store.refresh(), {
+        loading: t('loadingStatistics'),
+        // Without figures, the tab shows the failure itself.
+        failure: ({ message }) => store.hasFigures && toast.show(message),
+      }),
     [store, t],
   );
   const shownMode = header && mode;
