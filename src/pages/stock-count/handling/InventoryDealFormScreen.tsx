@@ -36,7 +36,7 @@ const InventoryDealForm = observer(function InventoryDealForm({
   const store = useLocalStore<InventoryFormStore>();
   const { shopId, shopName, date, clearsUncounted, checkedIds } = store;
   const [changes, noteChange] = useReducer((count: number) => count + 1, 0);
-  useBillChanges(stockTakeKind, noteChange);
+  useBillChanges(stockTakeKind, noteChange, { sendsBills: true });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another shop or day has other counts
   const load = useCallback(() => store.load(), [store, shopId, date, changes]);
 
