@@ -3,7 +3,7 @@ import type { PriceType } from '@client/contract/session';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 
-/** The price types that the user may use. */
+/** The company's price types, and which of them the user may use. */
 @singleton()
 export class CommonSvc {
   constructor(
@@ -24,5 +24,10 @@ export class CommonSvc {
   /** What a price type chooser offers: the standard types, then the extra ones. */
   get selectablePriceTypes(): PriceType[] {
     return [...this.filterAvailablePriceTypeItems, ...this.filterAvailablePriceTypeExtraItems];
+  }
+
+  /** The same with the types that the user may not see. */
+  get priceTypes(): PriceType[] {
+    return [...this.userStore.availablePriceTypeItems, ...this.filterAvailablePriceTypeExtraItems];
   }
 }

@@ -44,11 +44,13 @@ export class GoodsFormPrices {
   }
 
   get basePriceTypeItems(): PriceType[] {
-    return this.commonSvc.selectablePriceTypes;
+    return this.commonSvc.priceTypes;
   }
 
+  /** Without the types that the form has no price of, which are those that the user may not see on a stored style. */
   get effectivePriceTypeItems(): PriceType[] {
-    return this.providerRuleItems ?? this.basePriceTypeItems;
+    const items = this.providerRuleItems ?? this.basePriceTypeItems;
+    return items.filter(({ sid }) => this.form.rowsMap.has(priceKeyOf(sid)));
   }
 
   get priceBrandDiscountMode(): boolean {
@@ -178,11 +180,16 @@ export class GoodsFormPrices {
     expected?: ReadonlyMap<string, number>,
   ): void {
     const prices = ['purprice', ...this.basePriceTypeItems.map(({ sid }) => priceKeyOf(sid))]
-      .filter((key) => !this.form.rowsMap.get(key)?.hidden)
+      .filter((key) => this.isShown(key))
       .map((key) => ({ key, price: this.priceOf(key) }))
       .filter(({ key, price }) => price !== expected?.get(key));
     update();
     if (prices.some(({ key, price }) => price && price !== this.priceOf(key))) toast.show(i18n.t(notice));
+  }
+
+  private isShown(key: string): boolean {
+    const item = this.form.rowsMap.get(key);
+    return !item?.hidden && !item?.isUnseen;
   }
 
   private priceOf(key: string): number {

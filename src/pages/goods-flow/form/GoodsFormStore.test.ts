@@ -88,6 +88,24 @@ describe('prices', () => {
     expect(correct('6', '', '7')).toEqual(['9.8', [expect.anything()]]);
   });
 
+  test('follow the rules also if the user may not see them', async () => {
+    await start();
+    container.resolve(BizParamsStore).updateSensitiveField('stdprice2', '0');
+    const notices = jest.spyOn(toast, 'show').mockClear();
+    await open();
+    type({ code: 'VEST', name: 'Vest', purprice: '50' });
+    type({ purprice: '50.5' });
+    expect(visibleKeys()).not.toContain('stdprice2');
+    const { val } = await store.save();
+    expect(stored(val)).toMatchObject({ stdprice1: '128', stdprice2: '70.7' });
+
+    await open({ id: val });
+    type({ purprice: '60' });
+    await store.save();
+    expect(stored(val)).toMatchObject({ purprice: '60', stdprice2: '70.7' });
+    expect(notices).not.toHaveBeenCalled();
+  });
+
   test("follow the provider's rules, but not those that arrive for an earlier provider", async () => {
     await start();
     await open();

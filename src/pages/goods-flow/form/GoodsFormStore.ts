@@ -158,7 +158,8 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     const { builder, ids, isWarehouse } = this;
     const record = this.model ?? undefined;
     if (isWarehouse) this.addItems(builder.warehouseItems(record));
-    else this.addItems(ids ? builder.batchItems() : builder.shopItems(record));
+    else if (ids) this.addItems(builder.batchItems());
+    else this.addItems(record ? builder.shopItems(record) : builder.newItems());
     this.markStylePrices();
     this.warnText = '';
     this.stored = undefined;

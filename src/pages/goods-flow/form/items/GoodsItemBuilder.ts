@@ -83,7 +83,7 @@ export class GoodsItemBuilder {
     ]);
   }
 
-  /** Without a record, the items of a new style. */
+  /** Without a record, the items that a new style shows. */
   shopItems(record?: StyleValues): GoodsFormItem[] {
     const { bizParams } = this;
     const values = record ?? this.newStyle();
@@ -124,6 +124,12 @@ export class GoodsItemBuilder {
     ]);
   }
 
+  /** The items of a new style. The price rules also fill the prices that the user may not see. */
+  newItems(): GoodsFormItem[] {
+    const items = this.shopItems();
+    return [...items, ...this.unseenItems(this.priceKeys, {}, items)];
+  }
+
   warehouseItems(record?: GoodsRecord): GoodsFormItem[] {
     return this.fill(record ?? {}, this.allowed([...this.mediaItems(), barcodesItem(), locationItem()]));
   }
@@ -143,8 +149,15 @@ export class GoodsItemBuilder {
       ...item,
       ...(isPriceKey(item.key) && { ...rounded(item), disabled: false }),
     }));
+    const keys = [
+      'dwid',
+      'tagprice',
+      ...this.priceKeys,
+      ...when(this.processPriceEnable, 'processunitprice'),
+      ...when(this.bizParams.enableSkuPrice(), 'multiSpecification', 'skuPriceDTOList'),
+    ];
     return rowsForCopy(
-      [...items, ...this.unseenItems(record, items)].map((item) =>
+      [...items, ...this.unseenItems(keys, record, items)].map((item) =>
         item.key === 'skuPriceDTOList'
           ? { ...item, paramValue: this.skuPricesOf(record, this.userStore.priceTypeList) }
           : item,
@@ -152,21 +165,18 @@ export class GoodsItemBuilder {
     );
   }
 
-  /** What a copy of the style needs although the user may not see it. */
-  private unseenItems(record: GoodsRecord, seen: readonly GoodsFormItem[]): GoodsFormItem[] {
-    const { availablePriceTypeItems, availablePriceTypeExtraItems } = this.userStore;
-    const priceTypes = [
-      ...availablePriceTypeItems,
-      ...when(this.bizParams.isShowExtPrice(), ...availablePriceTypeExtraItems),
-    ];
-    return [
-      'dwid',
-      ...['tagprice', 'purprice', ...priceTypes.map(({ sid }) => priceKeyOf(sid))],
-      ...when(this.processPriceEnable, 'processunitprice'),
-      ...when(this.bizParams.enableSkuPrice(), 'multiSpecification', 'skuPriceDTOList'),
-    ]
+  private get priceKeys(): string[] {
+    return ['purprice', ...this.commonSvc.priceTypes.map(({ sid }) => priceKeyOf(sid))];
+  }
+
+  private unseenItems(
+    keys: readonly string[],
+    values: StyleValues,
+    seen: readonly GoodsFormItem[],
+  ): GoodsFormItem[] {
+    return keys
       .filter((key) => !seen.some((item) => item.key === key))
-      .map((key) => formItemOf({ key, isUnseen: true, ...this.valuesOf({ key }, record) }));
+      .map((key) => formItemOf({ key, isUnseen: true, ...this.valuesOf({ key }, values) }));
   }
 
   hasSkuPriceFlag({ skuPriceFlag }: StyleValues = {}): boolean {

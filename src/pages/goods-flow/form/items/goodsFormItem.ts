@@ -22,7 +22,7 @@ export interface GoodsFormItem extends FormItem {
   relatePosKey?: string;
   /** An input that a scan can fill. */
   canScan?: boolean;
-  /** Copied from another style and saved, although the user may not see it. */
+  /** Saved with a new style, although the user may not see it. */
   isUnseen?: boolean;
 }
 
