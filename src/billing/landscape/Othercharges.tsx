@@ -1,22 +1,21 @@
-import { container, useGlobalData } from '@client/base/container/storeContainer';
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { BillInputBlock } from '@/components/bill-input-block/BillInputBlock';
 import { Button } from '@/components/button/Button';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import type { SpecialGoodsParams } from '../charges/chargeParams';
-import { SpecialGoodsStore } from '../charges/SpecialGoodsStore';
+import type { SpecialGoodsStore } from '../charges/SpecialGoodsStore';
 import { useKindsLoad } from '../charges/useKindsLoad';
 import type { ChargeItem } from '../lines/chargeLines';
 
-interface OtherchargesProps extends Omit<SpecialGoodsParams, 'completeHanlder'> {
+interface OtherchargesProps {
+  store: SpecialGoodsStore;
   completeHandler(charges: ChargeItem[]): void;
   /** The user wants to edit the kinds of charges. */
   onEdit(): void;
@@ -24,15 +23,10 @@ interface OtherchargesProps extends Omit<SpecialGoodsParams, 'completeHanlder'> 
 }
 
 /** The other charges of a bill in a card, with their amounts typed on the popover keys. */
-export const Othercharges = observer(function Othercharges(props: OtherchargesProps) {
+export const Othercharges = observer(function Othercharges({ store, ...props }: OtherchargesProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const params = useGlobalData(BizParamsStore);
-  const [store] = useState(() => {
-    const charges = container.resolve(SpecialGoodsStore);
-    charges.setParams(props);
-    return charges;
-  });
   const { hasFailed, load } = useKindsLoad(store);
 
   return (

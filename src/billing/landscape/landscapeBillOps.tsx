@@ -1,3 +1,4 @@
+import { container } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
@@ -5,6 +6,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { SpecialGoodsStore } from '../charges/SpecialGoodsStore';
 import { isPurchaseKind } from '../goods/billKinds';
 import { DISCOUNT_KEY, discountFault, takeBillDiscount } from '../items/billDiscount';
 import { sameValue } from '../items/billFormItem';
@@ -32,16 +34,27 @@ const ORDERS = [BillType.SaleOrder, BillType.PurchaseOrder];
 
 /** Shows the bill's other charges in a card. An order's deposit does not follow them. */
 export function otherCharges(form: ChargesForm): void {
+  const store = container.resolve(SpecialGoodsStore);
+  store.setParams({
+    specialSKUs: form.specialSKUs,
+    customer: form.customer,
+    hiddenScoreDiscount: isPurchaseKind(form.billType),
+  });
+  showCharges(form, store);
+}
+
+function showCharges(form: ChargesForm, store: SpecialGoodsStore): void {
   function editKinds() {
     void card.hide();
-    showSidePanel({ route: 'SpecialGoodsEdit', params: { editCompleteHandler: () => otherCharges(form) } });
+    showSidePanel({
+      route: 'SpecialGoodsEdit',
+      params: { editCompleteHandler: () => showCharges(form, store) },
+    });
   }
 
   const card = modalPortal.show(
     <Othercharges
-      specialSKUs={form.specialSKUs}
-      customer={form.customer}
-      hiddenScoreDiscount={isPurchaseKind(form.billType)}
+      store={store}
       onEdit={editKinds}
       onCancel={() => card.hide()}
       completeHandler={(charges) => {

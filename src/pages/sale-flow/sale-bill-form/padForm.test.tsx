@@ -246,6 +246,19 @@ test('the other information reaches the bill only on confirm', async () => {
   expect(await park()).toMatchObject({ remark: 'kept' });
 });
 
+test('amounts of other charges stay while their kinds are edited', async () => {
+  await openForm();
+  await press('Other charges');
+  await screen.findByTestId('charge_901');
+  typeNumber('charge_901', '20');
+  await press('Edit');
+  const panel = within(await screen.findByTestId('side-panel'));
+  fireEvent.press(await panel.findByLabelText('Back'));
+  await waitFor(() => expect(screen.getByTestId('charge_901')).toHaveTextContent('20'));
+  await press('Confirm');
+  expect(await park()).toMatchObject({ totalsum: '120' });
+});
+
 test('parking acts on the form in focus after a second form has closed', async () => {
   await openForm();
   const details = [line('10002_2_3')];
