@@ -7,6 +7,9 @@ import { GoodsRecords } from '../goods/GoodsRecords';
 import { codeError } from './codeError';
 import type { SkuRecords } from './configSku';
 
+/** A bill may stay open for hours, and colleagues correct prices meanwhile. One scan in this time waits for them. */
+const PRICES_FRESH_FOR = 30_000;
+
 /** The SKU that a code names. */
 export interface ScannedGoods extends SkuRecords {
   /** The code, if it names one piece. */
@@ -15,7 +18,9 @@ export interface ScannedGoods extends SkuRecords {
 
 /** Rejects, with a message for the user, when no goods have the code or the device lacks their records. */
 export async function lookUpCode(code: string): Promise<ScannedGoods> {
-  await container.resolve(DBSvc).pricesUpdate;
+  const database = container.resolve(DBSvc);
+  database.updatePrices(PRICES_FRESH_FOR);
+  await database.pricesUpdate;
   await requireGoodsOfShop();
   const result = await container.resolve(ScanDataSvc).loadStyleResultByCode(code);
   if (!result) throw codeError('noGoodsForCode', code);

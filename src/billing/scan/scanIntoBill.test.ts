@@ -146,7 +146,7 @@ test('goods that another device has just added are fetched once for all scans th
   expect(messageOf(alerts)).toBe(`${i18n.t('goodsMissingOnDevice')}: new-3`);
 });
 
-test('a new bill takes a price that another device has just corrected', async () => {
+test('a new bill, and one that is open for longer, take a price that another device has corrected', async () => {
   const { store, styleId, scan } = await setUp();
   const finished = jest.fn();
   const listener = EventBus.addListener('DBSyncFirstTimeFinished', finished);
@@ -163,6 +163,13 @@ test('a new bill takes a price that another device has just corrected', async ()
   expect(store.skus).toMatchObject([{ price: 222 }]);
   // One request for the partners, and one for the goods.
   expect(asked()).toBe(before + 2);
+
+  session.set.table(styles).change(styleId, { stdprice2: '233' });
+  store.deleteSPUForID(styleId);
+  const { now } = Date;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + 60_000);
+  await scan();
+  expect(store.skus).toMatchObject([{ price: 233 }]);
 });
 
 test('after a change of shop, a scan waits for the prices of the new one', async () => {

@@ -85,9 +85,9 @@ export class DBSvc {
     this.run();
   }
 
-  /** Fetches prices that were changed on other devices, for a bill that is begun. Waits for nothing. */
-  updatePrices(): void {
-    if (!this.run || Date.now() - this.pricesAskedAt < PRICES_FRESH_FOR) return;
+  /** Fetches prices that were changed on other devices, unless that was done within `freshFor`. Waits for nothing. */
+  updatePrices(freshFor = PRICES_FRESH_FOR): void {
+    if (!this.run || Date.now() - this.pricesAskedAt < freshFor) return;
     this.pricesAskedAt = Date.now();
     const update = within(
       LONGEST_PRICE_UPDATE,
