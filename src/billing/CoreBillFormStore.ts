@@ -28,7 +28,7 @@ import { BillDraft } from './draft/BillDraft';
 import { type DraftRecord, holdsInput, isUnanswered, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
-import { isPartnerId, isPurchaseKind } from './goods/billKinds';
+import { isPartnerId, isPurchaseKind, tradeSideOf } from './goods/billKinds';
 import { CommonSvc } from './goods/CommonSvc';
 import { findNoneInvSkus } from './goods/findNoneInvSkus';
 import { GoodsRecords } from './goods/GoodsRecords';
@@ -368,6 +368,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   get keepsCodes(): boolean {
     return Boolean(this.profile.keepsCodes);
+  }
+  get keepsGifts(): boolean {
+    return tradeSideOf(this.billType) !== undefined;
   }
   get keepsInput(): boolean {
     return Boolean(this.profile.keepsInput);
@@ -1097,6 +1100,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       ...options,
       keepRestNum: this.isChgRestNum,
       joinCodes: this.keepsCodes,
+      keepsGifts: this.keepsGifts,
       autoSpecialRemark: !this.bizParamStore.canEditSpecialPriceMatRem(),
     });
     return linesOf(replaceGroup(this.spus, group, { ...group, details }));
@@ -1625,6 +1629,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       keepRestNum: this.isChgRestNum,
       byGroup: this.useByGroup,
       joinCodes: this.keepsCodes,
+      keepsGifts: this.keepsGifts,
       amountDigits: this.sysSetting.skuPriceRound,
     });
   }

@@ -14,7 +14,7 @@ export interface QuickOrderGoods {
 
 type Form = Pick<
   CoreBillFormStore,
-  'colorsizeDao' | 'configSKU' | 'skus' | 'setSkus' | 'isChgRestNum' | 'handleTotalSumToPayway'
+  'colorsizeDao' | 'configSKU' | 'skus' | 'setSkus' | 'isChgRestNum' | 'keepsGifts' | 'handleTotalSumToPayway'
 >;
 
 const withQuantity = (line: BillLine, num: number): BillLine => ({
@@ -58,6 +58,7 @@ export async function addFromPictureSearch(
     appendOnly: !merge,
     ignoreSign: true,
     keepRestNum: form.isChgRestNum,
+    keepsGifts: form.keepsGifts,
   });
   await form.setSkus(lines);
   form.handleTotalSumToPayway();

@@ -4,7 +4,10 @@ import { findGroup, newGroup, replaceGroup } from './groups';
 import { type MergeOptions, mergeLines, takeEntry } from './mergeLines';
 
 export interface AddSettings
-  extends Pick<MergeOptions, 'keepRestNum' | 'byGroup' | 'joinCodes' | 'amountDigits' | 'take'> {
+  extends Pick<
+    MergeOptions,
+    'keepRestNum' | 'byGroup' | 'joinCodes' | 'keepsGifts' | 'amountDigits' | 'take'
+  > {
   /** In quick-bill mode a return of a single-SKU style cancels its sale. */
   isQuickBillMode: boolean;
 }
@@ -44,7 +47,7 @@ export function addEnteredLines(
   held: readonly BillLine[],
   entered: readonly BillLine[],
   options: AddDetailsOptions &
-    Pick<MergeOptions, 'keepRestNum' | 'joinCodes'> & { autoSpecialRemark: boolean },
+    Pick<MergeOptions, 'keepRestNum' | 'joinCodes' | 'keepsGifts'> & { autoSpecialRemark: boolean },
 ): BillLine[] {
   const specialRemark = i18n.t('specialPriceRemark');
   const isRemarked = (line: BillLine) => options.autoSpecialRemark && isSpecialPriceSKU(line);
@@ -53,6 +56,7 @@ export function addEnteredLines(
     byGroup: options.isSaleGroup,
     keepRestNum: options.keepRestNum,
     joinCodes: options.joinCodes,
+    keepsGifts: options.keepsGifts,
     // The automatic remark must not replace one that the user wrote.
     take: (added, existing) => ({
       ...takeEntry(added, existing),

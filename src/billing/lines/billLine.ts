@@ -210,6 +210,10 @@ export const isPriceEmptyOrZero = (value: unknown): boolean => isPriceMissing(va
 export const setsPrice = (line: BillLine): boolean =>
   !deliversOwedGoods(line) && !isPriceEmptyOrZero(line.price);
 
+/** The user has set the price to 0. Goods without a list price have cost nothing from the start. */
+export const isGivenAway = ({ price, originalPrice }: BillLine): boolean =>
+  !isPriceMissing(price) && Number(price) === 0 && Number(originalPrice) !== 0;
+
 export function toAmountOrZero(value: unknown, onBad?: (value: unknown) => void): number {
   if (!isPriceMissing(value)) return Number(value);
   onBad?.(value);

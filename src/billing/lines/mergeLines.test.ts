@@ -61,6 +61,30 @@ test.each<[string, Fields, Fields, MergeOptions, Fields[]]>([
     [{ num: 2, _fromUniCode: 'a,b' }],
   ],
   [
+    'keeps what was given away apart from pieces that cost something',
+    { price: 0 },
+    { price: 10 },
+    { keepsGifts: true },
+    [
+      { num: 1, price: 0 },
+      { num: 1, price: 10 },
+    ],
+  ],
+  [
+    'lets a return take back what was given away',
+    { price: 0 },
+    { num: -1, price: 10 },
+    { keepsGifts: true, ignoreSign: true, removeZero: true },
+    [],
+  ],
+  [
+    'gives goods that had no price the new one',
+    { price: 0, originalPrice: 0 },
+    { price: 10 },
+    { keepsGifts: true },
+    [{ num: 2, price: 10 }],
+  ],
+  [
     'keeps a return apart from owed goods that are taken off',
     { num: -1, billid: 5, capability: 4 },
     { num: -2 },

@@ -4,7 +4,16 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import { groupBy } from '@client/base/util/groupBy';
 import { lineAmount } from '../money/lineAmount';
-import { type BillLine, getSkuKey, hasUniqueCode, isOwedLine, type SkuIds, unitOf } from './billLine';
+import {
+  type BillLine,
+  getSkuKey,
+  hasUniqueCode,
+  isGivenAway,
+  isOwedLine,
+  isPriceEmptyOrZero,
+  type SkuIds,
+  unitOf,
+} from './billLine';
 import { restAfter, withFullRest } from './restQuantity';
 import { inOneUnit } from './units';
 
@@ -19,6 +28,8 @@ export interface MergeOptions {
   byGroup?: boolean;
   /** Lines with unique codes merge like any other, and their codes are joined by ",". */
   joinCodes?: boolean;
+  /** Pieces that were given away stay free when others are added. Not for stock bills, whose lines may lack a price. */
+  keepsGifts?: boolean;
   /** Every new line is appended. */
   appendOnly?: boolean;
   /** What a line takes from the new line that is merged into it. Default: `takePrices`. */
@@ -64,6 +75,11 @@ function merged<Line extends BillLine>(existing: Line, added: Line, options: Mer
 /** Goods that an earlier bill owes are counted apart from the other pieces of their SKU. */
 const owingBillOf = (line: BillLine) => (isOwedLine(line) ? String(line.billid) : '');
 
+const isReturn = ({ num }: BillLine) => numberOf(num) < 0;
+
+const wouldChargeGift = (line: BillLine, added: BillLine) =>
+  isGivenAway(line) && !isPriceEmptyOrZero(added.price) && isReturn(line) === isReturn(added);
+
 /** Lines of several styles, with one unit for each style. */
 function withStyleUnits<Line extends BillLine>(lines: readonly Line[]): Line[] {
   const styleOf = (line: Line) => String(line.mat_propdres_styleid);
@@ -82,7 +98,7 @@ export function mergeLines<Line extends BillLine>(
   addedLines: readonly Line[],
   options: MergeOptions = {},
 ): Line[] {
-  const { ignoreSign, removeZero, keepRestNum, joinCodes, appendOnly } = options;
+  const { ignoreSign, removeZero, keepRestNum, joinCodes, keepsGifts, appendOnly } = options;
   const standsAlone = (line: Line) => !joinCodes && hasUniqueCode(line);
   const inUnits = withStyleUnits([...lines, ...addedLines]);
   const result = inUnits.slice(0, lines.length);
@@ -93,7 +109,10 @@ export function mergeLines<Line extends BillLine>(
     const index =
       appendOnly || standsAlone(added)
         ? -1
-        : result.findIndex((line) => keyOf(line) === key && !standsAlone(line));
+        : result.findIndex(
+            (line) =>
+              keyOf(line) === key && !standsAlone(line) && !(keepsGifts && wouldChargeGift(line, added)),
+          );
     const existing = result[index];
     if (!existing) {
       result.push(keepRestNum ? withFullRest(added) : added);

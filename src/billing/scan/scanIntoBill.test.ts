@@ -76,6 +76,19 @@ test('a scan becomes a priced line; the next one raises it at the price that the
   expect([payments(store), soundPlayer.played]).toEqual([{ cash: 80 }, [SUCCESS, SUCCESS, SUCCESS]]);
 });
 
+test('an article that is given away stays free when the next ones are scanned', async () => {
+  const { store, styleId, scan } = await setUp({ sales_allownoprice: '1' });
+  await scan();
+  store.updateSPUPriceForID(styleId, 0);
+  await scan();
+  await scan();
+  expect(store.skus).toMatchObject([
+    { num: 1, price: 0 },
+    { num: 2, price: 200 },
+  ]);
+  expect(store.totalsum).toBe(400);
+});
+
 test('in an exchange the return credits what the customer has paid, and the new piece costs its own price', async () => {
   const { store, styleId, customerId, scan } = await setUp();
   session.goods.post(customerId, styleId, [{ num: 1, price: 150 }]);

@@ -209,7 +209,11 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
             held,
           );
         },
-        merging: { keepRestNum: store.isChgRestNum, amountDigits: store.sysSetting.skuPriceRound },
+        merging: {
+          keepRestNum: store.isChgRestNum,
+          keepsGifts: store.keepsGifts,
+          amountDigits: store.sysSetting.skuPriceRound,
+        },
       },
       // The tags are in `uniCodes`; a bill's lines are saved and drafted with all their fields.
       onConfirm: (lines) => takeLines(lines.map(({ bindRfidList: _, ...line }) => line)),

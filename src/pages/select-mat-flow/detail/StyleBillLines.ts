@@ -12,6 +12,7 @@ import {
   deliversOwedGoods,
   getSkuKey,
   hasUniqueCode,
+  isGivenAway,
   isPriceMissing,
   type LineUnit,
 } from '@/billing/lines/billLine';
@@ -166,7 +167,8 @@ export class StyleBillLines {
   /** The lines that the picked ones replace, or are merged into, at another price. */
   changedPriceText(picked: readonly BillLine[]): string {
     const isChanged = (line: BillLine) =>
-      this.areReplaced || !(deliversOwedGoods(line) || hasUniqueCode(line) || isPriceMissing(line.price));
+      this.areReplaced ||
+      !(deliversOwedGoods(line) || hasUniqueCode(line) || isPriceMissing(line.price) || isGivenAway(line));
     const lines = this.areReplaced ? this.current : this.onBill;
     return changedPriceText(lines.filter(isChanged), picked);
   }

@@ -25,6 +25,7 @@ import {
   isStockKind,
   lastPriceSourceOf,
   skuPriceBizTypeOf,
+  tradeSideOf,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
 import { MatSvc } from '@/billing/goods/MatSvc';
@@ -736,6 +737,7 @@ export class SelectMatsStore {
     const details = mergeLines(isReplace ? [] : held, lines, {
       take: takeEntry,
       keepRestNum: this.navigateParam.isChgRestNum,
+      keepsGifts: tradeSideOf(this.navigateParam.billType) !== undefined,
       byGroup: this.isSaleGroup,
       appendOnly: isDisableMerge || !held.length,
     });
