@@ -16,6 +16,7 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 import { BillType } from '@/billing/BillType';
 import { formatNavigateParamLog } from '@/billing/draft/formatNavigateParamLog';
 import {
+  hasPartnerHistory,
   isPartnerId,
   isPurchaseKind,
   isSalesKind,
@@ -725,7 +726,9 @@ export class SelectMatDetailStore {
 
   private get usesLastPrice(): boolean {
     const { billType } = this.bill;
-    return this.bizParamsStore.getUseLastSalePrice() && (isSalesKind(billType) || isPurchaseKind(billType));
+    return (
+      this.bizParamsStore.getUseLastSalePrice() && (hasPartnerHistory(billType) || isPurchaseKind(billType))
+    );
   }
 
   async loadFixedDiscountPrice(type: Id | undefined): Promise<void> {

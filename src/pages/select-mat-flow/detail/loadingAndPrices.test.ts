@@ -127,6 +127,13 @@ describe('the first price', () => {
 });
 
 describe('price lookups', () => {
+  test('samples are lent at the list price, as if they were scanned', async () => {
+    const { goods, styleid, dwid, open } = await prepare({ params: { sales_use_lastsaleprice: '1' } });
+    goods.post(dwid, styleid, [{ num: 1, price: 180 }]);
+    const store = await open({ billType: BillType.SampleClothingLending });
+    expect([store.loadLastPriceFlag, pricesOf(store)[0]]).toEqual([undefined, 200]);
+  });
+
   test('a late last price replaces the bill discount and a typed price, and flags the lines', async () => {
     const { service, goods, styleid, dwid, open } = await prepare();
     goods.post(dwid, styleid, [{ num: 1, price: 180, discount: 0.9 }], { daysAgo: 1 });
