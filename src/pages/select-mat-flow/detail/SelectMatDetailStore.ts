@@ -8,6 +8,7 @@ import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
 import { getNumRound } from '@client/base/util/appUtils';
+import { isSameValue } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id, PriceType } from '@client/contract/session';
@@ -112,8 +113,10 @@ import {
   type ComputedQuantity,
   changeQuantity,
   enteredQuantity,
+  followLines,
   getNewReturnItem,
   hasReturnItem,
+  keepRows,
   type Quantities,
   quantityAfter,
   restoreLine,
@@ -128,6 +131,8 @@ import { allRowsOf, sizeItemsOf, type Totals, totalsOf } from './sectionViews';
 import { applyStock, applyUnit, type KeyedStockRow } from './unitsAndStock';
 
 export type DetailModel = MatModel & SignedPictures & { invnum?: number };
+
+type Entries = SelectMatDetailStore['entries'];
 
 /** The position of a style's base unit among its units. */
 const BASE_UNIT = 0;
@@ -398,6 +403,42 @@ export class SelectMatDetailStore {
     if (unit >= 0) this.setCurrentUnit(unit);
     this.clearAll();
     this.colorsizeSections = current.reduce(restoreLine, this.colorsizeSections);
+  }
+
+  /** The page as the user sees it, for `keepEntries`. */
+  get entries() {
+    const { price, discount, priceTypeKey, lastPrice } = this;
+    return {
+      sections: this.colorsizeSections,
+      ofBill: this.billLines.replaced,
+      unitId: this.currentUnit?.unitId,
+      header: { price, discount, priceTypeKey, lastPrice },
+      loadLastPriceFlag: this.loadLastPriceFlag,
+      listed: this.listedPrices,
+    };
+  }
+
+  /** What the first prices of the rows depend on in the style's records. */
+  private get listedPrices() {
+    return [this.matModel, ...this.skuPriceMap.values()].map((record) =>
+      Object.entries(record ?? {}).filter(([field]) => /price|discount|special/i.test(field)),
+    );
+  }
+
+  /** The style was loaded again, after a change on its form: what the user has entered stays. */
+  @action keepEntries({ sections, ofBill, unitId, header, loadLastPriceFlag, listed }: Entries) {
+    const unit = this.unitArray.findIndex((each) => sameId(each.unitId, unitId));
+    if (unit >= 0) this.setCurrentUnit(unit);
+    const keepsPrices = isSameValue(listed, this.listedPrices);
+    if (keepsPrices) Object.assign(this, header);
+    if (keepsPrices && loadLastPriceFlag !== false) {
+      // The last price is known. A second response would only replace typed prices.
+      this.priceLookups.start();
+      this.loadLastPriceFlag = loadLastPriceFlag;
+    }
+    const kept = keepRows(this.colorsizeSections, sections, keepsPrices);
+    // The bill may have changed during the load.
+    this.colorsizeSections = followLines(kept, ofBill, this.billLines.replaced);
   }
 
   /** The first modified line gives the style its price and discount; each line then keeps its own values. */

@@ -50,7 +50,13 @@ export const applyDiscount = (sections: Sections, discount: number, pricing: Pri
     withAmount(item, priceFields(item.price ?? '', discount, pricing), pricing.round),
   );
 
-const priceOf = ({ price, discount, realprice, stdpricetype, loadLastPriceFlag }: ItemPrice): ItemPrice => ({
+export const priceOf = ({
+  price,
+  discount,
+  realprice,
+  stdpricetype,
+  loadLastPriceFlag,
+}: ItemPrice): ItemPrice => ({
   price,
   discount,
   realprice,

@@ -17,7 +17,7 @@ import {
   type Sections,
   type SizeItem,
 } from './colorSections';
-import { pricedFor } from './itemPrices';
+import { pricedFor, priceOf } from './itemPrices';
 
 export interface QuantityRules {
   useByGroup: boolean;
@@ -158,6 +158,22 @@ export function followLines(
     if (!isTyped && item.num !== numberOf(now?.num)) return withLine(item, now ?? {});
     // The page has no field for remarks, so the bill's is always the latest.
     return now && now.rem !== item.rem ? { ...item, rem: now.rem } : item;
+  });
+}
+
+/**
+ * Puts what was entered on a page on the rows of the same style after it was loaded again. Rows with a typed price keep it,
+ * and so do all if `keepsPrices`.
+ */
+export function keepRows(sections: Sections, former: Sections, keepsPrices: boolean): Sections {
+  const rows = new Map(former.flatMap(({ detailItems }) => detailItems.map((item) => [item.key, item])));
+  const returned = [...rows.values()].filter(isReturnItem);
+  return mapItems(returned.reduce(withRowFor, sections), (item) => {
+    const old = rows.get(item.key);
+    if (!old) return item;
+    const { isModify, isTyped, total, oppositePrice, loadLastPriceFlag: isFinal } = old;
+    const counted = { ...withQuantities(item, old), isModify, isTyped };
+    return keepsPrices || isFinal ? { ...counted, ...priceOf(old), oppositePrice, total } : counted;
   });
 }
 

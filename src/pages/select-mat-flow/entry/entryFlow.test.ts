@@ -4,7 +4,8 @@ import { areaControlOps } from '@client/contract/areaControl';
 import { paramOps } from '@client/contract/params';
 import { selectMatOps } from '@client/contract/selectMats';
 import { Alert, type AlertOptions } from '@client/print-module/alert/Alert';
-import { runInAction } from 'mobx';
+import { waitFor } from '@testing-library/react-native';
+import { runInAction, when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
@@ -12,13 +13,20 @@ import type { BillLine } from '@/billing/lines/billLine';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { defaultPersonalSettings } from '@/core/session/personalSettings';
 import type { UserStore } from '@/core/session/UserStore';
+import { styles } from '../../../../local-server/seed/goods';
 import { shops } from '../../../../local-server/seed/organisation';
 import { itemOf, type Setting, setUpDetailTests } from '../detail/testDetailStore';
 import { onConfimClick } from './confirmEntry';
 import { describeStock } from './describeStock';
 import { handOversOf } from './handOver';
-import { loadMatData } from './loadMatData';
-import { enterQuantity, enterRowPrice, handleDiscountChange, stepQuantity } from './typedValues';
+import { loadMatData, showChangedStyle } from './loadMatData';
+import {
+  enterQuantity,
+  enterRowPrice,
+  enterStylePrice,
+  handleDiscountChange,
+  stepQuantity,
+} from './typedValues';
 
 const prepare = setUpDetailTests();
 const [BLACK_S, BLACK_M, WHITE_S] = [`${BLACK}_${S}`, `${BLACK}_${M}`, `${WHITE}_${S}`];
@@ -127,6 +135,56 @@ test('modified lines keep their own values, also against the last price, and non
     { pk: '3', num: 2, realprice: 35 },
     details[3],
   ]);
+});
+
+describe('after the style was changed on its form', () => {
+  const LAST_PRICES = { params: { sales_use_lastsaleprice: '1' } };
+
+  test('a typed price stays, also against the last price; others follow a new list price', async () => {
+    const { service, goods, styleid, dwid, load } = await setUp(LAST_PRICES);
+    goods.post(dwid, styleid, [{ num: 1, price: 77 }]);
+    const { store, enter } = await load();
+    await when(() => store.loadLastPriceFlag === true);
+    enter(BLACK_S, '2');
+    enterRowPrice(store, '60', itemOf(store, BLACK_S));
+    const prices = () => [BLACK_S, BLACK_M].map((sku) => itemOf(store, sku).price);
+
+    const closed = jest.spyOn(toast, 'dismissLoading').mockClear();
+    const release = service.hold(selectMatOps.lastSalePrice);
+    await showChangedStyle(store);
+    release();
+    await waitFor(() => expect(closed).toHaveBeenCalled());
+    expect(prices()).toEqual([60, 77]);
+    expect(store.checkedColorSizeItems).toMatchObject([{ num: 2, total: 120 }]);
+
+    const { store: other, enter: enterOther } = await load({ dwid: '0' });
+    enterOther(BLACK_S, '1');
+    enterRowPrice(other, '60', itemOf(other, BLACK_S));
+    goods.set.table(styles).change(styleid, { stdprice2: '210' });
+    await goods.sync();
+    await showChangedStyle(other);
+    expect([BLACK_S, BLACK_M].map((sku) => itemOf(other, sku).price)).toEqual([60, 210]);
+  });
+
+  test('a price for the whole style stays in all rows', async () => {
+    const { load } = await setUp();
+    const { store } = await load();
+    enterStylePrice(store, '150');
+    await showChangedStyle(store);
+    expect([store.price, itemOf(store, WHITE_S).price]).toEqual([150, 150]);
+  });
+
+  test('a modified sale and return of the same goods keep their own quantities', async () => {
+    const { styleid, load, line } = await setUp();
+    const details = [line(BLACK_S, 5), line(BLACK_S, -1)];
+    const { store, enter } = await load({
+      isMatToModify: true,
+      srcSpu: { mat_propdres_styleid: styleid, details },
+    });
+    enter(BLACK_S, '6');
+    await showChangedStyle(store);
+    expect(quantitiesOf(store.checkedColorSizeItems)).toEqual([6, -1]);
+  });
 });
 
 describe('typed values', () => {

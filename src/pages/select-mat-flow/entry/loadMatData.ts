@@ -40,10 +40,10 @@ export function reloadMatData(store: SelectMatDetailStore): Promise<void> {
   return loadMatData(store, () => store.refreshGoodsData());
 }
 
-/** After the user has changed the style on its form. The entered quantities stay. */
+/** After the user has changed the style on its form. Entered quantities and prices stay. */
 export async function showChangedStyle(store: SelectMatDetailStore): Promise<void> {
-  const { enteredGoods } = store;
+  const { entries } = store;
   // The caller's record has the old colours and sizes.
   await loadMatData(store, () => store.refreshGoodsData());
-  if (store.loadState === 'ready') store.restoreEntered(enteredGoods);
+  if (store.loadState === 'ready') store.keepEntries(entries);
 }
