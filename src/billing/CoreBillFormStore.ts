@@ -77,7 +77,7 @@ import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from '.
 import { keptAmount } from './money/lineAmount';
 import type { PayClickOptions, VertifyData } from './money/payFill';
 import { isPayAmountText } from './money/payWays';
-import { isDiscounted, roundLine } from './money/priceLine';
+import { isDiscounted, roundLine, roundRealPrice } from './money/priceLine';
 import {
   billWideDiscount,
   discountInForce,
@@ -92,7 +92,7 @@ import {
   repriceMissingRows,
   withDiscountInForce,
 } from './money/pricing';
-import { discountedPrice, type RoundingSettings, round } from './money/rounding';
+import { discountedPrice, type RoundingSettings } from './money/rounding';
 import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/totals';
 import { ADDRESS_KEY } from './sales/BillAddress';
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
@@ -882,12 +882,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   /** A copy of a line or list row for an editor. */
   getNewSku(line: BillLine): BillLine {
-    const { discountPriceRound, skuPriceRound } = this.sysSetting;
-    const copy = {
-      ...withoutViewFields(line),
-      realprice: round(numberOf(line.realprice), discountPriceRound),
-    };
-    return { ...copy, total: keptAmount(copy, skuPriceRound) };
+    const { sysSetting } = this;
+    const realprice = roundRealPrice(line, sysSetting);
+    const total = keptAmount(line, sysSetting.skuPriceRound, realprice);
+    return { ...withoutViewFields(line), realprice, total };
   }
   hasRepeatSKU(lines: readonly BillLine[]) {
     return findRepeats(this.skus, lines);

@@ -132,26 +132,23 @@ export class LineEditor {
   }
 
   private amounts(): Values {
-    const { roundPrice, totalOf } = this.rules;
+    const { realPriceOf, totalOf } = this.rules;
     // The rounding of discounted prices applies to the result alone, as on the bill.
     const price = round(this.number('price'), this.field('price')?.decimalPlace ?? 0);
     const discount = round(this.number('discount'), DISCOUNT_DIGITS);
-    const realprice = roundPrice(decimalMath.times(price, discount));
+    const realprice = realPriceOf({ price, discount });
     return { realprice, total: totalOf({ price, discount, realprice, num: this.quantity }) };
   }
 
   /** The discount that gives the typed total. Without a price or a quantity there is none. */
   private fromTotal(): Values {
-    const { factor, derivedPriceDigits, derivesZeroDiscount } = this.rules;
+    const { factor, derivedPriceOf, derivesZeroDiscount } = this.rules;
     const price = this.number('price');
     const undiscounted = decimalMath.times(price, this.number('num'), factor);
     if (!undiscounted) return {};
     const discount = round(decimalMath.divide(this.number('total'), undiscounted), DISCOUNT_DIGITS);
     if (!discount) return derivesZeroDiscount ? { discount, realprice: 0 } : {};
-    return {
-      discount,
-      realprice: round(decimalMath.times(price, discount), derivedPriceDigits) || undefined,
-    };
+    return { discount, realprice: derivedPriceOf({ price, discount }) || undefined };
   }
 
   private signRefusal(quantity: number): string | undefined {

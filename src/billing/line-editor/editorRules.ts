@@ -1,8 +1,9 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
-import { isPurchaseKind, usesPurchasePrice } from '../goods/billKinds';
+import { isPurchaseKind } from '../goods/billKinds';
 import { lineAmount, unitFactor } from '../money/lineAmount';
-import { discountedPrice, purchaseRounding, round, salesRounding } from '../money/rounding';
+import { realPriceOf, round } from '../money/rounding';
+import { roundingOfKind } from '../money/roundingOfKind';
 import { buildLineFields, type LineEditorOptions, type LineFields } from './lineFields';
 
 export interface QuantityLimits {
@@ -11,16 +12,21 @@ export interface QuantityLimits {
   noBeNegative?: boolean;
 }
 
+interface Discounted {
+  price: number;
+  discount: number;
+}
+
 /** Everything in which the page and the sheet compute or check differently. */
 export interface EditorRules extends QuantityLimits {
   fields: LineFields;
-  /** Rounds a price times its discount. */
-  roundPrice(value: number): number;
+  /** The price after the discount. */
+  realPriceOf(line: Discounted): number;
+  /** The same if the discount follows from a typed total. */
+  derivedPriceOf(line: Discounted): number;
   totalOf(line: { price: number; discount: number; realprice: number; num: number }): number;
   /** Base units per unit of the quantity. */
   factor: number;
-  /** Decimals of a real price that follows from a typed total. */
-  derivedPriceDigits: number;
   /** A typed total of 0 gives a discount of 0, which the save refuses. Otherwise it changes nothing else. */
   derivesZeroDiscount: boolean;
   /** A new quantity sets the pack count. */
@@ -33,14 +39,14 @@ export interface EditorRules extends QuantityLimits {
 
 export function pageRules(options: LineEditorOptions & QuantityLimits, params: BizParamsStore): EditorRules {
   const { sku, billType, isOnlyReturnGoods, noBeNegative } = options;
-  const rounding = usesPurchasePrice(billType) ? purchaseRounding(params) : salesRounding(params);
-  const priceDigits = params.getPriceRound();
+  const rounding = roundingOfKind(billType, params);
+  const afterDiscount = (line: Discounted) => realPriceOf(line, rounding);
   return {
-    fields: buildLineFields(options, { priceDigits, byGroup: params.isSaleGroup() }),
-    roundPrice: (value) => discountedPrice(value, rounding),
+    fields: buildLineFields(options, { priceDigits: params.getPriceRound(), byGroup: params.isSaleGroup() }),
+    realPriceOf: afterDiscount,
+    derivedPriceOf: afterDiscount,
     totalOf: ({ realprice, num }) => lineAmount({ ...sku, realprice, num }, rounding.skuPriceRound),
     factor: unitFactor(sku),
-    derivedPriceDigits: priceDigits,
     derivesZeroDiscount: true,
     derivesGroups: true,
     allowsNoPrice: params.isOn('sales_allownoprice') || isPurchaseKind(billType),
@@ -61,10 +67,10 @@ export function sheetRules(options: LineEditorOptions, params: BizParamsStore): 
         byGroup: params.isSaleGroup(),
       },
     ),
-    roundPrice: (value) => round(value, digits),
+    realPriceOf: ({ price, discount }) => round(decimalMath.times(price, discount), digits),
+    derivedPriceOf: ({ price, discount }) => round(decimalMath.times(price, discount), 2),
     totalOf: ({ price, discount, num }) => round(decimalMath.times(price, num, discount), digits),
     factor: 1,
-    derivedPriceDigits: 2,
     derivesZeroDiscount: false,
     derivesGroups: false,
     allowsNoPrice: params.isOn('sales_allownoprice'),

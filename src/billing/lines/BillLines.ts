@@ -6,9 +6,9 @@ import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { BillType } from '../BillType';
-import { lineAmount } from '../money/lineAmount';
+import { hasTypedTotal, lineAmount } from '../money/lineAmount';
 import { priceLine } from '../money/priceLine';
-import { priceTimesDiscount, type RoundingSettings, round } from '../money/rounding';
+import { type RoundingSettings, realPriceOf, round } from '../money/rounding';
 import {
   type Amount,
   type BillLine,
@@ -168,7 +168,7 @@ export class BillLines {
     const { discountPriceRound, skuPriceRound } = sysSetting;
     const price = round(value, priceRound);
     const isChanged = this.changeGroup(styleId, (group) => {
-      const realprice = round(priceTimesDiscount({ price, discount: group.discount }), discountPriceRound);
+      const realprice = realPriceOf({ price, discount: group.discount }, sysSetting);
       return {
         ...group,
         price,
@@ -227,10 +227,11 @@ export class BillLines {
   /** A `total` that the change brings stays as typed; otherwise it follows quantity and price. */
   private changed(old: BillLine, change: LineChange): BillLine {
     const line = { ...old, ...change, ...this.restChange(old, change.num) };
+    const { skuPriceRound: digits } = this.host.sysSetting;
     const differs = (field: keyof BillLine) => numberOf(line[field]) !== numberOf(old[field]);
-    if (AMOUNT_INPUTS.some(differs) && (change.total === undefined || !differs('total'))) {
-      line.total = lineAmount(line, this.host.sysSetting.skuPriceRound);
-    }
+    // The total that the line had may be typed again, for another quantity.
+    const isGiven = change.total !== undefined && (differs('total') || hasTypedTotal(line, digits));
+    if (AMOUNT_INPUTS.some(differs) && !isGiven) line.total = lineAmount(line, digits);
     // If the last price has arrived since an editor was opened, the editor's copy of the line has an old price, not a
     // typed one, and still waits.
     return waitsForLastPrice(old) && PRICE_INPUTS.some(differs) ? withFinalPrice(line) : line;

@@ -1,10 +1,10 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
-import { numberOf } from '@client/base/math/numberOf';
 import { groupBy } from '@client/base/util/groupBy';
 import { discountText } from '../money/discountText';
 import { keptAmount, lineAmount } from '../money/lineAmount';
-import { discountedPrice, type RoundingSettings, round } from '../money/rounding';
+import { roundRealPrice, settledRealPrice } from '../money/priceLine';
+import { type RoundingSettings } from '../money/rounding';
 import { type BillLine } from './billLine';
 
 export interface LineTextSettings {
@@ -25,7 +25,7 @@ function describe(line: BillLine, realprice: number, settings: LineTextSettings)
   const discount = discountText(line.discount);
   const { skuPriceRound: digits } = rounding;
   const total = showDiscount
-    ? keptAmount({ ...line, realprice }, digits)
+    ? keptAmount(line, digits, realprice)
     : lineAmount({ ...line, realprice: price }, digits);
   const quantity = line.conversionCoefficient ? `${line.num}*${line.conversionCoefficient}` : line.num;
   const result = `=${total}${moneyUnit}`;
@@ -37,11 +37,11 @@ function describe(line: BillLine, realprice: number, settings: LineTextSettings)
 
 /** For a line's cell. */
 export const priceDescLabel = (line: BillLine, settings: LineTextSettings): LineText =>
-  describe(line, round(numberOf(line.realprice), settings.rounding.discountPriceRound), settings);
+  describe(line, roundRealPrice(line, settings.rounding), settings);
 
 /** For a line editor, whose real price is not yet rounded by the discounted-price mode. */
 export const priceDesc = (line: BillLine, settings: LineTextSettings): LineText =>
-  describe(line, discountedPrice(line.realprice, settings.rounding), settings);
+  describe(line, settledRealPrice(line, settings.rounding), settings);
 
 const LONGEST_PROMPT = 450;
 

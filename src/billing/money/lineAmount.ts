@@ -36,6 +36,12 @@ export function hasTypedTotal(line: AmountFields & Partial<BillLine>, digits: nu
   return numberUtil.toFixed(derived, DISCOUNT_DIGITS) === (numberOf(discount) || 1);
 }
 
-/** The typed total of a line, or else its `lineAmount`. For a line of which nothing else has changed. */
-export const keptAmount = (line: AmountFields & Partial<BillLine>, digits: number | string): number =>
-  hasTypedTotal(line, digits) ? Number(line.total) : lineAmount(line, digits);
+/**
+ * The typed total of a line, or else its amount. `realprice`: the line's, after it was rounded. An amount that follows from
+ * more decimals was not typed.
+ */
+export const keptAmount = (
+  line: AmountFields & Partial<BillLine>,
+  digits: number | string,
+  realprice = line.realprice,
+): number => (hasTypedTotal(line, digits) ? Number(line.total) : lineAmount({ ...line, realprice }, digits));

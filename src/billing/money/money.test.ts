@@ -50,6 +50,29 @@ describe('a subtotal that was typed', () => {
     expect(store.skus[0]?.total).toBe(realprice * 100);
   });
 
+  test.each([
+    ['0', 31.82],
+    ['1', 32],
+  ])('stays if it is typed again for more pieces, in price mode %s', async (mode, realprice) => {
+    const store = await session.open({ sales_discounted_price_mode: mode });
+    await store.setSkus([testLine({ num: 10, price: 35 })]);
+    const again = { num: 11, discount: 0.909, realprice, total: 350 };
+    store.skuDidChnagedAtIndex({ ...store.getNewSku(store.skus[0]!), ...again }, 0, '1');
+    await store.setSkus([...store.skus, testLine({ sku: '2_1_1' })]);
+    expect([store.skus[0]?.total, store.totalsum]).toEqual([350, 360]);
+  });
+
+  test('is no amount that follows from a price with more decimals', async () => {
+    const store = await session.open({ sales_discounted_price_mode: '1' });
+    store.setID('5');
+    await store.setSkus([testLine({ num: 2, price: 100, discount: 0.68, realprice: 68 })]);
+    store.updateSPUPriceForID('1', 122);
+    expect(store.skus).toMatchObject([{ realprice: 82.96, total: 165.92 }]);
+    await store.setSkus([...store.skus, testLine({ sku: '2_1_1' })]);
+    expect(store.skus[0]).toMatchObject({ realprice: 83, total: 166 });
+    expect(store.totalsum).toBe(176);
+  });
+
   test('does not stay when the price changes, however little', async () => {
     const store = await session.open();
     await store.setSkus([testLine({ num: 100, price: 300, realprice: 300 })]);
@@ -76,6 +99,18 @@ describe('totals', () => {
     store.updateFormItemPropsForKey('maindiscount', sameValue('0.57'));
     store.applyDiscount();
     expect([store.skus[0]?.realprice, store.skus[0]?.total, store.totalsum]).toEqual(expected);
+  });
+
+  test.each(['1', '2', '3'])('in price mode %s, prices without a discount keep their cents', async (mode) => {
+    const store = await session.open({ sales_discounted_price_mode: mode });
+    const lines = ['1_1_1', '2_1_1'].map((sku, specialpriceflag) =>
+      testLine({ sku, num: 10, price: 12.5, specialpriceflag }),
+    );
+    await store.setSkus(lines);
+    store.reprice(() => ({}));
+    await store.setSkus([...store.skus, testLine({ sku: '3_1_1' })]);
+    expect(store.skus.map((line) => store.getPriceDescLabel(line).total)).toEqual([125, 125, 10]);
+    expect([store.getNewSku(store.skus[0]!).realprice, store.totalsum]).toEqual([12.5, 260]);
   });
 
   test('cutting down is exact, and goes towards minus infinity', async () => {

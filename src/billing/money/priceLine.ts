@@ -2,16 +2,21 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { type BillLine, isPriceEmptyOrZero, isPriceMissing, isSpecialPriceSKU } from '../lines/billLine';
 import { keptAmount, lineAmount } from './lineAmount';
-import { discountedPrice, priceTimesDiscount, type RoundingSettings, round } from './rounding';
+import { discountedPrice, type PriceRounding, type RoundingSettings, realPriceOf, round } from './rounding';
 
-export type LineRounding = Pick<
-  RoundingSettings,
-  'skuPriceRound' | 'discountPriceRound' | 'discountPriceInt'
->;
+export type LineRounding = PriceRounding & Pick<RoundingSettings, 'skuPriceRound'>;
 
 /** The line costs more or less than its price. Besides a discount, the rounding of real prices can do that. */
 export const isDiscounted = ({ price, realprice }: Pick<BillLine, 'price' | 'realprice'>): boolean =>
   !isPriceMissing(realprice) && numberOf(realprice) !== numberOf(price);
+
+/** The line's real price, which may have been computed with more decimals. */
+export const roundRealPrice = (line: BillLine, rounding: PriceRounding): number =>
+  round(numberOf(line.realprice), isDiscounted(line) ? rounding.discountPriceRound : rounding.priceRound);
+
+/** The same with whole discounted prices, if the company has them. */
+export const settledRealPrice = (line: BillLine, rounding: PriceRounding): number =>
+  isDiscounted(line) ? discountedPrice(line.realprice, rounding) : roundRealPrice(line, rounding);
 
 /** Changes the line in place: a special-price line is never discounted. */
 export function applySpecialPriceAmount(line: BillLine, digits: number | string) {
@@ -29,26 +34,28 @@ export const resolveSpecialPriceTypeSid = (value: Id | undefined): string =>
 export function priceLine<Line extends BillLine>(line: Line, rounding: LineRounding, discount = 0): Line {
   const priced = { ...line };
   if (isSpecialPriceSKU(line)) {
-    // The bill rounds every real price so when it next takes its lines; the total must not move then.
-    priced.price = round(numberOf(line.price), rounding.discountPriceRound);
+    priced.price = round(numberOf(line.price), rounding.priceRound);
     applySpecialPriceAmount(priced, rounding.skuPriceRound);
     return priced;
   }
   if (discount) priced.discount = discount;
-  priced.realprice = discountedPrice(priceTimesDiscount(priced), rounding);
+  const realprice = realPriceOf(priced, rounding);
+  const { skuPriceRound: digits } = rounding;
   // A typed total belongs to the price that the line had.
-  const isSamePrice = discountedPrice(numberOf(line.realprice), rounding) === priced.realprice;
-  priced.total = (isSamePrice ? keptAmount : lineAmount)(priced, rounding.skuPriceRound);
-  return priced;
+  const isSamePrice = settledRealPrice(line, rounding) === realprice;
+  const total = isSamePrice
+    ? keptAmount(priced, digits, realprice)
+    : lineAmount({ ...priced, realprice }, digits);
+  return { ...priced, realprice, total };
 }
 
 /** A copy of a line that enters a bill, with its prices and amount rounded. Empty prices stay empty. */
 export function roundLine<Line extends BillLine>(line: Line, rounding: LineRounding): Line {
   const rounded = { ...line };
-  if (!isPriceEmptyOrZero(line.price)) rounded.price = round(Number(line.price), rounding.discountPriceRound);
+  if (!isPriceEmptyOrZero(line.price)) rounded.price = round(Number(line.price), rounding.priceRound);
   if (!isPriceEmptyOrZero(line.realprice)) {
-    rounded.realprice = round(Number(line.realprice), rounding.discountPriceRound);
-    rounded.total = keptAmount(rounded, rounding.skuPriceRound);
+    rounded.realprice = roundRealPrice(line, rounding);
+    rounded.total = keptAmount(line, rounding.skuPriceRound, rounded.realprice);
   }
   return rounded;
 }

@@ -10,6 +10,8 @@ export interface RoundingSettings {
   totalSumRound: string;
   /** Decimals of line amounts and their sums. */
   skuPriceRound: string;
+  /** Decimals of prices without a discount. */
+  priceRound: string;
   /** Decimals of discounted prices. */
   discountPriceRound: string;
   /** "1": the bill total is cut down to whole units. */
@@ -18,10 +20,15 @@ export interface RoundingSettings {
   discountPriceInt: 0 | -1 | -2;
 }
 
-export type PriceRounding = Pick<RoundingSettings, 'discountPriceRound' | 'discountPriceInt'>;
+export type PriceRounding = Pick<RoundingSettings, 'priceRound' | 'discountPriceRound' | 'discountPriceInt'>;
 
 /** The precision that the server stores bills with. */
-export const SERVER_ROUNDING = { totalSumRound: '2', skuPriceRound: '3', discountPriceRound: '4' } as const;
+export const SERVER_ROUNDING = {
+  totalSumRound: '2',
+  skuPriceRound: '3',
+  priceRound: '4',
+  discountPriceRound: '4',
+} as const;
 
 /** Rounds halves away from zero. */
 export const round = (value: DecimalValue, digits: number | string): number =>
@@ -37,6 +44,7 @@ export const cutDown = (value: DecimalValue): number => Math.floor(numberOf(valu
 export const startRounding = (priceDigits: number): RoundingSettings => ({
   totalSumRound: String(Math.min(priceDigits, 2)),
   skuPriceRound: String(Math.min(priceDigits, 3)),
+  priceRound: String(priceDigits),
   discountPriceRound: String(priceDigits),
   totalMoneyRound: '0',
   discountPriceInt: 0,
@@ -49,25 +57,17 @@ const DISCOUNTED_PRICE_MODES: Partial<Record<string, Partial<PriceRounding>>> = 
   3: { discountPriceInt: -1 },
 };
 
-export type PriceModeParams = Pick<BizParamsStore, 'getPriceRound' | 'value'>;
-
-const discountedPriceMode = (params: PriceModeParams) =>
-  DISCOUNTED_PRICE_MODES[params.value('sales_discounted_price_mode') ?? ''];
-
-/** The rounding of pages that have no bill store. */
-export const pageRounding = (params: PriceModeParams): RoundingSettings => ({
-  ...startRounding(params.getPriceRound()),
-  ...discountedPriceMode(params),
-});
-
 export function salesRounding(
-  params: PriceModeParams & Pick<BizParamsStore, 'getSaleSumRoundVal' | 'getSaleSmallTotalRoundVal'>,
+  params: Pick<
+    BizParamsStore,
+    'getPriceRound' | 'getSaleSumRoundVal' | 'getSaleSmallTotalRoundVal' | 'value'
+  >,
 ): RoundingSettings {
   return {
     ...startRounding(params.getPriceRound()),
     ...(params.getSaleSumRoundVal() === '1' && { totalSumRound: '0' }),
     ...(params.getSaleSmallTotalRoundVal() === '1' && { skuPriceRound: '0' }),
-    ...discountedPriceMode(params),
+    ...DISCOUNTED_PRICE_MODES[params.value('sales_discounted_price_mode') ?? ''],
   };
 }
 
@@ -97,13 +97,17 @@ export function discountedPrice(value: DecimalValue, rounding: PriceRounding): n
   return round(numberOf(value), rounding.discountPriceRound);
 }
 
-/** `discountedPrice` by the system parameters, for pages that have no bill store. */
-export const getPriceByMode = (value: DecimalValue, params: PriceModeParams): number =>
-  discountedPrice(value, pageRounding(params));
-
 /** Exact price × discount. A missing price counts 0, a missing discount 1. */
 export const priceTimesDiscount = ({ price, discount }: Pick<BillLine, 'price' | 'discount'>): number =>
   decimalMath.times(numberOf(price), numberUtil.getNumber(discount, 1));
+
+/** The price after the discount. The rounding of discounted prices leaves a price without a discount as it is. */
+export function realPriceOf(line: Pick<BillLine, 'price' | 'discount'>, rounding: PriceRounding): number {
+  const exact = priceTimesDiscount(line);
+  return exact === numberOf(line.price)
+    ? round(exact, rounding.priceRound)
+    : discountedPrice(exact, rounding);
+}
 
 /** The bill total from the sum of its lines and charges. */
 export const roundBillTotal = (value: DecimalValue, rounding: RoundingSettings): number =>

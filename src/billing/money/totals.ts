@@ -12,6 +12,7 @@ import {
   toAmountOrZero,
 } from '../lines/billLine';
 import { baseQuantity, exactLineAmount, hasTypedTotal, keptAmount } from './lineAmount';
+import { roundRealPrice } from './priceLine';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
 
 /**
@@ -55,8 +56,7 @@ function lineSums(line: BillLine, rounding: RoundingSettings): Sums {
   const amount = keepsTotal ? toAmountOrZero(line.total) : exactLineAmount(line);
   const quantity = baseQuantity(line);
   const hands = numberOf(line.groupnum);
-  const realprice = round(numberOf(line.realprice), rounding.discountPriceRound);
-  const sideAmount = keptAmount({ ...line, realprice }, rounding.skuPriceRound);
+  const sideAmount = keptAmount(line, rounding.skuPriceRound, roundRealPrice(line, rounding));
   const sums: Partial<LineSums> = {
     ...(isTakeRow(line) && { takenNum: quantity, takenAmount: sideAmount, takenHands: hands }),
     ...(isReturnRow(line) && { returnedNum: quantity, returnedAmount: sideAmount, returnedHands: hands }),

@@ -33,7 +33,8 @@ import { type ColorRow, unitNameOf } from '@/billing/lines/listRows';
 import { fetchSecondSales } from '@/billing/lines/secondSale';
 import { toChosenUnit } from '@/billing/lines/units';
 import { PAY_WAYS, PayKey } from '@/billing/money/payWays';
-import { type RoundingSettings, startRounding } from '@/billing/money/rounding';
+import type { RoundingSettings } from '@/billing/money/rounding';
+import { roundingOfKind } from '@/billing/money/roundingOfKind';
 import { roundQuantity } from '@/billing/money/totals';
 import { isOweEditLine, isSet, partnerOf, type SavedBill, type SavedLine } from '@/billing/SavedBill';
 import { type ChangeScope, emitChange, voidBill } from '@/billing/save/voidBill';
@@ -99,7 +100,7 @@ export abstract class BillDetailStore {
     return this.bizParamStore.userStore;
   }
   get sysSetting(): RoundingSettings {
-    return startRounding(this.bizParamStore.priceRound);
+    return roundingOfKind(this.billType, this.bizParamStore);
   }
 
   // Loading

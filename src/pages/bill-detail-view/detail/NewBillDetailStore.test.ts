@@ -9,6 +9,7 @@ import { M } from '@/billing/goods/testGoods';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import type { BillKind } from '../../../../local-server/book/Bill';
 import { partnerBalances } from '../../../../local-server/book/balances';
@@ -193,6 +194,17 @@ test('an order of boxes is copied in boxes', async () => {
   const store = await open(await order({ details: [line({ num: 36, ...unit })] }), BillType.SaleOrder);
   const box = { num: 3, conversionUnit: '2', conversionCoefficient: '12' };
   expect(store.getCopyData('SaleOrderBillForm')).toMatchObject([box]);
+});
+
+test('a return that is copied from the side panel credits what was paid', async () => {
+  const { line } = await session.start({ sales_discounted_price_mode: '3' });
+  const sold = { num: 3, price: 27, discount: 0.85, realprice: 22, total: 66 };
+  const panel = container.resolve(BillDetailModalStore);
+  panel.setBill(await sell({ details: [line(sold)] }));
+  await panel.load();
+  const form = await session.open(SaleBillFormStore);
+  await form.setSkus(panel.getCopyData('SaleBillForm', true));
+  expect(form.totalsum).toBe(-66);
 });
 
 test('a copied purchase order keeps the discount that was agreed with the provider', async () => {

@@ -10,7 +10,6 @@ import { GoodsRecords } from '@/billing/goods/GoodsRecords';
 import { MatSvc } from '@/billing/goods/MatSvc';
 import { ownPriceType } from '@/billing/goods/priceTypes';
 import { isOtherCharge } from '@/billing/lines/billLine';
-import { type RoundingSettings, salesRounding } from '@/billing/money/rounding';
 import { partnerOf, remarkOf, type SavedBill, type SavedLine } from '@/billing/SavedBill';
 import { newHashKey } from '@/billing/save/BillSaver';
 import { getSizeHeaderCacheKey } from '@/billing/tools/toolSettingKeys';
@@ -39,10 +38,6 @@ export class NewBillDetailStore extends BillDetailStore {
   ) {
     super();
     makeObservable(this);
-  }
-
-  override get sysSetting(): RoundingSettings {
-    return this.tradeSide === 'sale' ? salesRounding(this.bizParamStore) : super.sysSetting;
   }
 
   override async loadSettings(): Promise<void> {

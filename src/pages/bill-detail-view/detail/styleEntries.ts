@@ -11,7 +11,7 @@ import {
   remarksText,
 } from '@/billing/lines/billLine';
 import { type ColorRow, colorLinesOf, colorSizeRows } from '@/billing/lines/listRows';
-import { discountedPrice, type RoundingSettings, round } from '@/billing/money/rounding';
+import { type RoundingSettings, realPriceOf, round } from '@/billing/money/rounding';
 import { roundQuantity } from '@/billing/money/totals';
 import { restOf, type SavedLine } from '@/billing/SavedBill';
 
@@ -43,8 +43,8 @@ export function withRoundedPrices(
 ): SavedLine {
   if (isSpecialPriceSKU(line) || isPriceMissing(line.price)) return line;
   const price = round(numberOf(line.price), priceDigits);
-  const realprice = discountedPrice(decimalMath.times(price, numberOf(line.discount) || 1), rounding);
-  return { ...line, price, realprice };
+  const discount = numberOf(line.discount) || 1;
+  return { ...line, price, realprice: realPriceOf({ price, discount }, rounding) };
 }
 
 /** The goods lines by style id, in order of first appearance. */

@@ -56,6 +56,7 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
       rounding: () => ({
         totalSumRound: params.getPurchaseSumRoundVal() === '1' ? '0' : '2',
         skuPriceRound: '2',
+        priceRound: UNROUNDED,
         discountPriceRound: UNROUNDED,
         totalMoneyRound: '0',
         discountPriceInt: 0,

@@ -60,7 +60,8 @@ import { inOneUnit } from '@/billing/lines/units';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
 import { unitFactor } from '@/billing/money/lineAmount';
 import { discountModeOf, newLinePrice, type PartnerPrices } from '@/billing/money/newLinePrice';
-import { getPriceByMode, round } from '@/billing/money/rounding';
+import { round } from '@/billing/money/rounding';
+import { roundingOfKind } from '@/billing/money/roundingOfKind';
 import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
 import { BizParamApi } from '@/core/api/BizParamApi';
 import { AppStore } from '@/core/app/AppStore';
@@ -582,15 +583,9 @@ export class SelectMatDetailStore {
     return this.isSKuPrice && sameId(this.matModel?.skuPriceFlag, 1);
   }
 
-  /** The rule for discounted prices is one for sales. */
-  getPriceByMode(value: number): number {
-    return usesPurchasePrice(this.bill.billType)
-      ? round(value, this.round)
-      : getPriceByMode(value, this.bizParamsStore);
-  }
-
   private get pricing(): Pricing {
-    return { round: this.round, isSpecial: this.isSpecial, getPriceByMode: this.getPriceByMode.bind(this) };
+    const rounding = roundingOfKind(this.bill.billType, this.bizParamsStore);
+    return { round: this.round, isSpecial: this.isSpecial, rounding };
   }
 
   private get stylePrice() {

@@ -3,7 +3,7 @@ import type { SkuLastPrice } from '@client/contract/selectMats';
 import type { PriceField } from '@/billing/goods/priceTypes';
 import { type Amount, type BillLine, isReturnRow, setsPrice } from '@/billing/lines/billLine';
 import { lineAmount } from '@/billing/money/lineAmount';
-import { priceTimesDiscount, round } from '@/billing/money/rounding';
+import { type PriceRounding, realPriceOf, round } from '@/billing/money/rounding';
 import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
 import { colorSizeKeyOf, type ItemPrice, mapItems, type Sections, type SizeItem } from './colorSections';
 
@@ -15,7 +15,7 @@ export interface Pricing {
   round: number;
   /** A special-price style is never discounted. */
   isSpecial: boolean;
-  getPriceByMode: (value: number) => number;
+  rounding: PriceRounding;
 }
 
 /** Last prices by `colorSizeKey`. */
@@ -25,7 +25,7 @@ type PriceFields = Required<Pick<SizeItem, 'price' | 'discount' | 'realprice'>>;
 
 export function priceFields(price: Amount, discount: Amount, pricing: Pricing): PriceFields {
   const fields = { price, discount: pricing.isSpecial ? 1 : discount };
-  return { ...fields, realprice: pricing.getPriceByMode(priceTimesDiscount(fields)) };
+  return { ...fields, realprice: realPriceOf(fields, pricing.rounding) };
 }
 
 /** The item with changed fields and the amount that follows from them. A new price counts in both directions. */

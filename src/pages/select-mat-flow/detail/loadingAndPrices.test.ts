@@ -105,7 +105,12 @@ describe('the first price', () => {
       { billType: BillType.FactoryReturnNoti },
       [40, 1, 40, undefined],
     ],
-    ['a transfer at cost', {}, { billType: BillType.transferOut, dwid: '' }, [40, 1, 40, '2']],
+    [
+      'a transfer at cost, whatever the rounding of discounted prices',
+      { params: { sales_discounted_price_mode: '1' }, style: { purprice: '12.5' } },
+      { billType: BillType.transferOut, dwid: '' },
+      [12.5, 1, 12.5, '2'],
+    ],
     [
       'a transfer at a price type',
       { params: { movesumprice: '3' } },

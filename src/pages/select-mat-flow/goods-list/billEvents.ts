@@ -1,27 +1,15 @@
 import type { BusEvents } from '@client/base/events/eventMaps';
 import { numberOf } from '@client/base/math/numberOf';
-import { isPurchaseKind, isSalesKind } from '@/billing/goods/billKinds';
 import { type BillLine, getSkuIndexKey, isSpecialPriceSKU } from '@/billing/lines/billLine';
 import type { GoodsChanged, GoodsRemoved, StylePriceChanged } from '@/billing/lines/lineEvents';
 import { priceLine } from '@/billing/money/priceLine';
-import {
-  purchaseRounding,
-  type RoundingSettings,
-  round,
-  salesRounding,
-  startRounding,
-} from '@/billing/money/rounding';
+import { type RoundingSettings, round } from '@/billing/money/rounding';
+import { roundingOfKind } from '@/billing/money/roundingOfKind';
 import type { SelectMatsStore } from '../list/SelectMatsStore';
 
 /** How the bill rounds its lines. */
-export function roundingOf({
-  navigateParam: { billType },
-  bizParamsStore,
-}: SelectMatsStore): RoundingSettings {
-  if (isSalesKind(billType)) return salesRounding(bizParamsStore);
-  if (isPurchaseKind(billType)) return purchaseRounding(bizParamsStore);
-  return startRounding(bizParamsStore.getPriceRound());
-}
+export const roundingOf = ({ navigateParam, bizParamsStore }: SelectMatsStore): RoundingSettings =>
+  roundingOfKind(navigateParam.billType, bizParamsStore);
 
 function replaceLine(store: SelectMatsStore, skuKey: string, replacement: (line: BillLine) => BillLine[]) {
   const [styleId = ''] = skuKey.split('_');

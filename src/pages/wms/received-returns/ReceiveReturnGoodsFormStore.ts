@@ -1,6 +1,5 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
@@ -22,7 +21,7 @@ import { fromPlainLine } from '@/billing/lines/plainLine';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import { priceLine } from '@/billing/money/priceLine';
 import { billWideDiscount, hasSkuPrices, listPrice } from '@/billing/money/pricing';
-import { discountedPrice } from '@/billing/money/rounding';
+import { realPriceOf } from '@/billing/money/rounding';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { KeptInput } from '@/billing/save/keptInput';
 import { CustomerApi } from '@/core/api/CustomerApi';
@@ -209,14 +208,14 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
           ? listPrice(goods, String(pricetype), this.matSkuPriceMap.get(getSKUKey(line)))
           : undefined;
       const listed = ofSize ?? ofStyle;
-      return listed === undefined ? undefined : decimalMath.times(listed, discount);
+      return listed === undefined ? undefined : { price: listed, discount };
     };
     this.updateGroups((group) => {
       const lines = group.details.map((line) => {
-        const exact = paidFor(line) ?? ownPrice(line, group.matModel);
-        if (exact === undefined) return line;
+        const paid = paidFor(line) ?? ownPrice(line, group.matModel);
+        if (!paid) return line;
         // Sales round discounted prices, so this is what the customer paid.
-        const price = discountedPrice(exact, this.sysSetting);
+        const price = realPriceOf(paid, this.sysSetting);
         this.givenPrices.set(String(line.pk), price);
         if (numberOf(line.price) !== loaded.get(line.pk)) return line;
         return priceLine({ ...line, price, discount: 1 }, this.sysSetting);

@@ -1,5 +1,4 @@
 import { container } from '@client/base/container/storeContainer';
-import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { SkuPriceBizType } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
@@ -19,15 +18,17 @@ interface LastSale {
   discount?: Id;
 }
 
-/** Finds what the customer last paid for a piece, after the discount. Nothing for goods that he has not bought. */
+type PaidPrice = Pick<BillLine, 'price' | 'discount'>;
+
+/** Finds the price and discount at which the customer last bought a piece. Nothing for goods that he has not bought. */
 export async function loadPaidPrices(
   { dwid, shopid }: Record<'dwid' | 'shopid', Id>,
   groups: readonly StyleGroup[],
-): Promise<(line: BillLine) => number | undefined> {
-  const paid = new Map<string, number>();
+): Promise<(line: BillLine) => PaidPrice | undefined> {
+  const paid = new Map<string, PaidPrice>();
   if (!isPartnerId(dwid)) return () => undefined;
   const add = (key: string, { price, discount }: LastSale) => {
-    if (!isPriceEmptyOrZero(price)) paid.set(key, decimalMath.times(price, numberOf(discount) || 1));
+    if (!isPriceEmptyOrZero(price)) paid.set(key, { price, discount: numberOf(discount) || 1 });
   };
   const api = container.resolve(SaleFlowApi);
 
