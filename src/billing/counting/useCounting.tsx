@@ -73,7 +73,7 @@ export function useCounting(
     navigation.navigate('Scan', {
       type: 'qrcode',
       shouldGoBackWhenRecieve: false,
-      completeHanlder: (code) => void counter.handleBarCodeByTip(code),
+      completeHanlder: (code, source) => void counter.handleBarCodeByTip(code, source),
     });
   }
 

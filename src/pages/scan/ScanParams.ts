@@ -1,10 +1,12 @@
+import type { ScannerSource } from '@/hooks/useScannerCodes';
 import type { CloseReason, ScanError } from './scanBridge';
 
 /** The parameters of the route "Scan". */
 export interface ScanParams {
   /** "qrcode", the default, reads barcodes too. */
   type?: 'barcode' | 'qrcode';
-  completeHanlder?: (code: string) => void;
+  /** A code without a `source` comes from the camera. */
+  completeHanlder?: (code: string, source?: ScannerSource) => void;
   /** Closes the scanner after the first code. */
   shouldGoBackWhenRecieve?: boolean;
   continuous?: boolean;

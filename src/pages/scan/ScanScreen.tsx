@@ -4,7 +4,7 @@ import { scanSound } from '@client/vek-component/scan/scanSound';
 import { useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { useScannerCodes } from '@/hooks/useScannerCodes';
+import { type ScannerSource, useScannerCodes } from '@/hooks/useScannerCodes';
 import { CameraScanPage } from './CameraScanPage';
 import { readCodeFromPhoto } from './readCodeFromPhoto';
 import { CLOSE_REASON, type CloseReason, SCAN_ERROR } from './scanBridge';
@@ -48,12 +48,12 @@ export function ScanScreen({ navigation, route }: ScreenProps<'Scan'>) {
     return () => subscription.remove();
   }, [continuous, isCameraReady]);
 
-  function deliver(code: string | undefined) {
+  function deliver(code: string | undefined, source?: ScannerSource) {
     if (!code || isOver.current) return;
     // Other openers play the sound that fits their result.
     if (continuous) scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
-    if (shouldGoBackWhenRecieve) end(() => params.completeHanlder?.(code));
-    else params.completeHanlder?.(code);
+    if (shouldGoBackWhenRecieve) end(() => params.completeHanlder?.(code, source));
+    else params.completeHanlder?.(code, source);
   }
   useScannerCodes(deliver);
 
@@ -65,7 +65,7 @@ export function ScanScreen({ navigation, route }: ScreenProps<'Scan'>) {
   return (
     <CameraScanPage
       type={params.type}
-      onRecievedData={deliver}
+      onRecievedData={(code) => deliver(code)}
       onReady={() => setIsCameraReady(true)}
       onFailure={fail}
       onPhotoClick={continuous ? undefined : () => readCodeFromPhoto().then(deliver)}

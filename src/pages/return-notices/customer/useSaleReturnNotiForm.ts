@@ -95,7 +95,7 @@ export function useSaleReturnNotiForm(
     navigation.navigate('Scan', {
       type: 'qrcode',
       shouldGoBackWhenRecieve: false,
-      completeHanlder: (code) => takeCode(code, 'camera'),
+      completeHanlder: (code, source) => takeCode(code, source ?? 'camera'),
     });
 
   /** Counted lines have their own cells, which leave no place for the usual way of deleting a style. */

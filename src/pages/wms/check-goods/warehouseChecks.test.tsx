@@ -4,11 +4,14 @@ import { PickingBillType } from '@client/contract/warehouse';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { scanByBluetooth } from '@/app/testing/scanByBluetooth';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { pricedLine } from '../../../../local-server/book/lines';
 import { createPickings } from '../../../../local-server/book/picking/createPickings';
 import { finishPicking } from '../../../../local-server/book/picking/pickGoods';
 import { sendPicked } from '../../../../local-server/book/picking/sendPicked';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { skus } from '../../../../local-server/seed/goods';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
 import { testRequester } from '../../../../local-server/testRequester';
 
@@ -16,10 +19,14 @@ const by = { operatorId: '101' };
 
 /** Three coats of one size and two of another, which Ann has ordered and which are picked. */
 function pickCoats(shop: TestShop, codes: string[] = []) {
-  const lines = [
-    { ...pricedLine({ styleId: COAT, colorId: '1', sizeId: '1' }, { num: '3', price: '20', cost: '9' }) },
-    { ...pricedLine({ styleId: COAT, colorId: '1', sizeId: '2' }, { num: '2', price: '20', cost: '9' }) },
-  ].map((line) => ({ ...line, uniCodes: codes }));
+  const coats = shop.set.table(skus).all();
+  const lines = ['3', '2'].map((num, index) => {
+    const { colorid: colorId, sizeid: sizeId } = coats.filter(({ styleid }) => styleid === COAT)[index]!;
+    return {
+      ...pricedLine({ styleId: COAT, colorId, sizeId }, { num, price: '20', cost: '9' }),
+      uniCodes: codes,
+    };
+  });
   const picking = { billType: PickingBillType.Other, shopId: '1', stockShopId: '1', lines };
   const [bill] = createPickings(shop.book, shop.set, [picking], by);
   return finishPicking(shop.book, bill!, by);
@@ -62,6 +69,23 @@ test('goods are sent after a question that names what was not checked, and the c
   expect(shop.book.validBills().at(-1)).toMatchObject({ totalNum: '5' });
   const { data } = await testRequester(service, ENGLISH_LOGIN)(pickingBillOps.detail, { id: params.id });
   expect((data as PickingBillRecord).details.map(({ verifyNum }) => verifyNum)).toEqual([3, 1]);
+});
+
+test('a scanner counts every piece, also while the camera page is open', async () => {
+  let shop!: TestShop;
+  const params = { id: '' };
+  await renderPage('VAVUzo_CheckGoodsForm', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      params.id = pickCoats(shop).id;
+    },
+  });
+  fireEvent.press(await screen.findByTestId('count_scan'));
+  await waitFor(() => expect(currentRoute().name).toBe('Scan'));
+  for (let count = 0; count < 3; count += 1) await scanByBluetooth(shop.barcodeOf(COAT));
+  act(() => masterNavigator.dispatch({ type: 'GO_BACK' }));
+  await waitFor(() => expect(field(0)).toHaveTextContent('3'));
 });
 
 test('where the checked quantities are delivered, the question says so', async () => {
