@@ -30,15 +30,14 @@ function announceChange() {
 /** Tests the server lines until one works, because the requests of the pages would report each failure to the user. */
 const lineTest = new RepeatedLoad(async () => {
   const { sdnSvc } = netRequest.getRequestConfig();
-  if (await sdnSvc?.getFastestLine('base')) repeatFailedReload();
-  else if (sdnSvc && reload === 'failed') noteFailedReload();
+  if (!sdnSvc) return;
+  if (await sdnSvc.getFastestLine('base')) repeatFailedReload();
+  else if (reload !== 'none') lineTest.noteFailure(new Error('No server line works'));
 });
-onGlobalDataClear(() => lineTest.stop());
-
-function noteFailedReload() {
-  reload = 'failed';
-  lineTest.noteFailure(new Error('The pages could not load'));
-}
+onGlobalDataClear(() => {
+  reload = 'none';
+  lineTest.stop();
+});
 
 /** Call it when the user opens or returns to a page, and when the network is back: pages that failed to load try again. */
 export function repeatFailedReload(): void {
@@ -63,7 +62,11 @@ export async function send<Params extends object, Answer>(
     return answer;
   } catch (error) {
     if (isUnclear(operation, error)) announceChange();
-    else if (reload === 'started' && !isRefusal(error)) noteFailedReload();
+    else if (reload === 'started' && !isRefusal(error)) {
+      reload = 'failed';
+      // Once per failure of the service: if the pages fail again although a line works, they wait for the user.
+      if (!lineTest.failure) lineTest.noteFailure(error as Error);
+    }
     if (isRefusedChange(operation, error)) EventBus.emit('ChangeRefused');
     throw error;
   }
