@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { useEvent } from '@client/base/events/useEvent';
 import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
@@ -27,8 +28,7 @@ export function useReportUpdates(store: ReportStore<object>): void {
     hasFailed.current = false;
   }
   useUnclearChanges(reload);
-
-  async function update() {
+  useEvent(EventBus, 'DataChanged', async () => {
     try {
       await reload();
     } catch (error) {
@@ -36,8 +36,7 @@ export function useReportUpdates(store: ReportStore<object>): void {
       if (!hasFailed.current) alertHelper.alert(error as Error);
       hasFailed.current = true;
     }
-  }
-  useEvent(EventBus, 'DataChanged', update);
-  // Colleagues may have changed something meanwhile.
-  useAppReturn(update);
+  });
+  // Colleagues may have changed something meanwhile. The device may still be connecting, which needs no dialog.
+  useAppReturn(() => reload().catch((error: Error) => toast.show(error.message)));
 }
