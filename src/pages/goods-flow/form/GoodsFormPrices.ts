@@ -12,7 +12,7 @@ import type { CommonSvc } from '@/billing/goods/CommonSvc';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { sameValue } from '@/components/form-edit/formItem';
 import type { BrandDiscountDao } from '@/core/database/dao/BrandDiscountDao';
-import { awaitNewRecords } from '@/core/database/newRecords';
+import { fetchNewRecords } from '@/core/database/newRecords';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
 import { followersOf, linkagePrices, type PriceUpdate, priceKeyOf } from '@/core/price-rules/priceRules';
@@ -61,7 +61,7 @@ export class GoodsFormPrices {
   async load(dwid: Id, brandSid: Id): Promise<void> {
     await Promise.all([
       this.loadProviderPriceRules(dwid),
-      this.fetchBrandDiscount(brandSid).catch((error) => kwlog(`fetchBrandDiscount error:${error}`)),
+      this.followBrandDiscount(brandSid).catch((error) => kwlog(`followBrandDiscount error:${error}`)),
     ]);
   }
 
@@ -133,26 +133,34 @@ export class GoodsFormPrices {
   }
 
   /** Without a tag price the typed prices stay as they are. */
-  async onBrandChanged(brandSid: Id): Promise<void> {
-    const discount = await this.fetchBrandDiscount(brandSid);
-    const tagPrice = this.priceOf('tagprice');
-    if (discount && tagPrice)
+  onBrandChanged(brandSid: Id): Promise<void> {
+    return this.followBrandDiscount(brandSid, (discount) => {
+      const tagPrice = this.priceOf('tagprice');
+      if (!tagPrice) return;
       this.updateWithNotice('pricesUpdatedForBrand', () =>
         this.updatePriceByBrandDiscount(discount, String(tagPrice)),
       );
+    });
   }
 
-  /** Resolves with nothing if the brand has no discount, or another brand was chosen in the meantime. */
-  private async fetchBrandDiscount(brandSid: Id): Promise<Factors | undefined> {
+  /**
+   * Takes the discount that the device has, and later the one that a colleague may have just changed. `onChange` is not
+   * called for a brand without a discount, or once another brand was chosen.
+   */
+  private async followBrandDiscount(brandSid: Id, onChange?: (discount: Factors) => void): Promise<void> {
     const isCurrent = this.discountLoads.start();
     this.brandDiscountInfo = undefined;
-    if (!this.priceBrandDiscountMode || !brandSid) return undefined;
-    // A colleague may have just changed it.
-    await awaitNewRecords('brandDiscounts');
-    const discount = (await this.brandDiscountDao.getBrandDis(brandSid)) as Factors | undefined;
-    if (!isCurrent()) return undefined;
-    this.brandDiscountInfo = discount;
-    return discount;
+    if (!this.priceBrandDiscountMode || !brandSid) return;
+    const read = async () => {
+      const discount = (await this.brandDiscountDao.getBrandDis(brandSid)) as Factors | undefined;
+      if (!isCurrent() || isSameValue(discount, this.brandDiscountInfo)) return;
+      this.brandDiscountInfo = discount;
+      if (discount) onChange?.(discount);
+    };
+    await read();
+    fetchNewRecords('brandDiscounts')
+      .then((isFetched) => (isFetched ? read() : undefined))
+      .catch((error) => kwlog(`followBrandDiscount error:${error}`));
   }
 
   @action updatePriceByBrandDiscount(discount: Factors, tagPrice: string): void {

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
+import { syncBaseData } from '@client/contract/baseData';
 import { goodsOps, type SkuPriceRow } from '@client/contract/goods';
 import { priceRuleOps } from '@client/contract/priceRules';
 import { AppMode } from '@client/contract/values';
@@ -152,10 +153,14 @@ describe('prices', () => {
     expect(store.textOf('purprice')).toBe('30');
     expect(notice).toHaveBeenCalledWith(expect.stringMatching(/brand has changed.* prices/));
 
-    // By a colleague.
+    // By a colleague. Until it arrives, the form is used with the discount that the device has.
     set.table(brandDiscounts).change('1', { discount0: '0.4' });
+    type({ purprice: '2' });
+    const release = service.hold(syncBaseData);
     await store.prices.onBrandChanged('1');
-    expect(store.textOf('purprice')).toBe('40');
+    expect(store.textOf('purprice')).toBe('30');
+    release();
+    await waitFor(() => expect(store.textOf('purprice')).toBe('40'));
   });
 });
 
