@@ -7,8 +7,18 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { colorEntries } from '../../../../local-server/seed/dictionaries';
+import type { TestService } from '../../../../local-server/testing';
 
 const ENGLISH = { login: '13800000015' };
+
+/** A colleague has just added a colour. */
+const WITH_JADE = {
+  ...ENGLISH,
+  beforeOpen({ state }: TestService) {
+    const colors = state.accountSet('7007').table(colorEntries);
+    colors.add({ ...colors.get('3'), id: '', sid: 'jade', name: 'Jade' });
+  },
+};
 
 async function press(text: string | RegExp) {
   const element = (await screen.findAllByText(text)).at(-1)!;
@@ -30,21 +40,18 @@ test('picking colours returns the preselected and the tapped ones, and offers no
 
 test('a colour that a colleague has just added is listed, and stays chosen where a style has it', async () => {
   const callback = jest.fn();
-  await renderPage(
-    'ColorSizeEdit',
-    { editType: 0, ids: 'jade', callback },
-    {
-      ...ENGLISH,
-      beforeOpen({ state }) {
-        const colors = state.accountSet('7007').table(colorEntries);
-        colors.add({ ...colors.get('3'), id: '', sid: 'jade', name: 'Jade' });
-      },
-    },
-  );
+  await renderPage('ColorSizeEdit', { editType: 0, ids: 'jade', callback }, WITH_JADE);
   await screen.findByText('Jade');
   await press('White');
   await press('Confirm (2)');
   expect(callback.mock.calls).toMatchObject([[[{ sid: 'jade' }, { sid: '3' }]]]);
+});
+
+test('a page of colours that the device did not have closes without a question if nothing was chosen', async () => {
+  await renderPage('ColorSizeEdit', { editType: 0, ids: '3,jade', callback() {} }, WITH_JADE);
+  await screen.findByText('Confirm (2)');
+  await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+  await waitFor(() => expect(currentRoute().name).not.toBe('ColorSizeEdit'));
 });
 
 test.each([

@@ -216,7 +216,7 @@ export class ColorSizeEditStore {
     if (!sids.length) return [];
     const items = (await this.readGroups(INCLUDING_DISABLED)).flatMap(({ datas }) => datas);
     const named = sids.flatMap((sid) => items.find((item) => item.sid === sid) ?? []);
-    this.preselected = named.map(({ id }) => id);
+    this.preselected = [...this.preselected, ...named.map(({ id }) => id)];
     this.select(named, true);
     return sids.filter((sid) => !named.some((item) => item.sid === sid));
   }
