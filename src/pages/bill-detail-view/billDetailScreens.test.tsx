@@ -65,11 +65,14 @@ async function openSale(route: 'NewBillDetail' | 'SaleBillForm', options?: PageO
   return { service, id: params.id };
 }
 
-test('a remark that is refused after a change by a colleague can be saved at the next try', async () => {
+test('a remark is not dropped without a question, and can be saved again after a refusal', async () => {
   const { service, id } = await openSale('NewBillDetail');
   const book = bookOf(setOf(service));
   await pressButton('remark');
   fireEvent.changeText(await screen.findByLabelText('Note'), 'Call first');
+  fireEvent.press(screen.getByLabelText('Close'));
+  await screen.findByText(/^Your changes are not saved/);
+  await pressText('Cancel');
   book.edit(id, { total: '90' }, { operatorId: '101' });
   await pressText('Save');
   await screen.findByText(/已于/);

@@ -1,5 +1,6 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { slideModal } from '@client/base/dialogs/slideModal';
+import { useLayerGuard } from '@client/base/dialogs/useLayerGuard';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
 import { sheetColumn } from '@client/ui/theme/sheetColumn';
@@ -10,6 +11,7 @@ import { StyleSheet } from 'react-native';
 import { filesItem } from '@/billing/items/itemMakers';
 import { AttachmentCell } from '@/billing/widgets/form/AttachmentCell';
 import { Button } from '@/components/button/Button';
+import { askToDropChanges } from '@/components/navigation-header/askBeforeLeaving';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -40,8 +42,13 @@ function Sheet({ title, initial, Editor, onSave, onClose }: SheetProps & { onClo
       onClose();
   }
 
+  async function leave(close: () => void) {
+    if (await askToDropChanges({ hasChanges: value !== initial })) close();
+  }
+  useLayerGuard(leave);
+
   return (
-    <ModalWrap title={title} onClose={onClose} style={sheetColumn} safeArea>
+    <ModalWrap title={title} onClose={() => leave(onClose)} style={sheetColumn} safeArea>
       <Editor value={value} onChange={setValue} />
       <Button kind="main" text={t('save')} onPress={save} style={styles.save} />
     </ModalWrap>
