@@ -43,6 +43,7 @@ import { clearSearchTextIfNeeded } from './searchText';
 export type EntryOptions = Pick<SelectMatDetailParams, 'gotoInvTab' | 'onlyShowInv' | 'entered'>;
 
 const SEARCH_PAUSE_MS = 300;
+const QUANTITY_PAUSE_MS = 1000;
 
 /** What the goods list does on the user's actions, from mount to unmount. */
 export class SelectMatsFlow {
@@ -59,6 +60,7 @@ export class SelectMatsFlow {
   readonly bill: BillHandOver;
 
   private searchPause?: ReturnType<typeof setTimeout>;
+  private quantityPause?: ReturnType<typeof setTimeout>;
   /** The user awaits a search result. A reload that replaces the search's request opens its single hit instead. */
   private isSearching = false;
   /** Quantities of quick billing are applied in order, because the first one waits for its price. */
@@ -166,6 +168,7 @@ export class SelectMatsFlow {
   /** Runs on every way out, and hands the changed lines to the bill the first time. */
   leave() {
     clearTimeout(this.searchPause);
+    clearTimeout(this.quantityPause);
     if (this.hasLeft) return;
     this.hasLeft = true;
     if (!this.isChoosing) this.bill.onNonQuickBillingComplete();
@@ -341,11 +344,12 @@ export class SelectMatsFlow {
       mode: this.isTablet ? 'tablet' : undefined,
       onEntered: this.isTablet ? this.noteEntered : undefined,
       hasRepeatSKU: (lines) => store.hasRepeatSKU(lines),
+      // A bill gets each style at once: beside the list it stays in use, and below it the app may be closed before "Done".
       completeHanlder: (lines, isDisableMerge, { isReplace }) => {
         const { opened = details } = this.entered ?? {};
         const added = isReplace ? withBillChanges(lines, opened, store.pickedLinesOf(row.id)) : lines;
         store.addDetailsForSpu(row.id, added, { isReplace, isDisableMerge });
-        if (this.isBesideBill) this.bill.onNonQuickBillingComplete(row.id);
+        if (this.isTablet || (!this.isQuick && params.spus)) this.bill.onNonQuickBillingComplete(row.id);
       },
     };
     this.enteredRow = row;
@@ -357,11 +361,6 @@ export class SelectMatsFlow {
     this.entered = entered;
     this.params.onUnaddedNum?.(entered?.unaddedNum ?? 0);
   };
-
-  /** A bill that stays in use gets each style at once: it could open the list again with outdated lines. */
-  private get isBesideBill(): boolean {
-    return this.isTablet || (this.isInPane && !this.isQuick && this.params.spus !== undefined);
-  }
 
   @action.bound closeEmbeddedEntry() {
     this.embeddedEntry = undefined;
@@ -375,9 +374,19 @@ export class SelectMatsFlow {
         if (!(await changeQuickQuantity(this.store, row, change))) return;
         this.params.onSkuNumChange?.(row, this.store.getTotalNumOfSPU({ id: row.id }));
         if (this.isTablet) await this.addSkuInQuickMode(row);
+        else this.handOverSoon();
       })
       .catch((error) => alertHelper.alert(messageOf(error)))
       .finally(() => this.pendingQuantities--);
+  }
+
+  /** Keeps the quantities if the app is closed before "Done". Returns wait for the check that follows it. */
+  private handOverSoon() {
+    clearTimeout(this.quantityPause);
+    this.quantityPause = setTimeout(() => {
+      if (!this.hasLeft && this.params.spus && !hasLimitedReturns(this.store))
+        this.bill.onNonQuickBillingComplete();
+    }, QUANTITY_PAUSE_MS);
   }
 
   private async addSkuInQuickMode(row: GoodsRow) {

@@ -31,20 +31,24 @@ test.each([
   ['the back key', pressBackKey],
   ['a reset', () => act(async () => masterNavigator.reset('HomeTab'))],
   ["the entry page's finish button", () => pickRow(1, 3, 'To the bill')],
-])('the bill gets its lines and the picked ones once when the list is left by %s', async (way, leave) => {
-  const { completeHanlder } = await openList({ spus: stylesOf([line('7', '3')]) });
-  await pickRow(0, 5);
-  expect(screen.getByText('×5')).toBeOnTheScreen();
-  expect(completeHanlder).not.toHaveBeenCalled();
+])(
+  'the bill gets the lines of each style at once, and no other when the list is left by %s',
+  async (way, leave) => {
+    const { completeHanlder } = await openList({ spus: stylesOf([line('7', '3')]) });
+    await pickRow(0, 5);
+    expect(screen.getByText('×5')).toBeOnTheScreen();
+    expect(completeHanlder).toHaveBeenCalledTimes(1);
 
-  await leave();
-  await waitFor(() =>
-    expect(screen.queryByTestId('goods-search', { includeHiddenElements: true })).toBeNull(),
-  );
-  expect(completeHanlder.mock.calls.map(([lines]) => lines.map(({ num }) => num))).toEqual([
-    way.includes('finish') ? [2, 5, 3] : [2, 5],
-  ]);
-});
+    await leave();
+    await waitFor(() =>
+      expect(screen.queryByTestId('goods-search', { includeHiddenElements: true })).toBeNull(),
+    );
+    expect(completeHanlder.mock.calls.map(([lines]) => lines.map(({ num }) => num))).toEqual([
+      [2, 5],
+      ...(way.includes('finish') ? [[2, 5, 3]] : []),
+    ]);
+  },
+);
 
 test('a style created from the list is handed over at once, and not again on leaving', async () => {
   const bill = { maindiscount: 0.9, priceTypeSid: '3', dwid: '2' };
