@@ -34,7 +34,7 @@ async function killAndRestore(client: ClientPage, text: string): Promise<ClientP
   while (!(await client.page.evaluate<string>(readDrafts)).includes(text)) await client.settle(100);
   const next = await client.killAndReopen({ route: 'SaleBillForm' });
   await next.see('Carry on with');
-  await next.tap('Confirm');
+  await next.tap('Carry on');
   return next;
 }
 
@@ -135,11 +135,11 @@ browserTest(
     await other.goHome();
     await other.navigate(form);
     await other.see('unsaved bill');
-    await other.tap('Cancel');
+    await other.tap('Discard');
 
     const third = await client.killAndReopen(form);
     await third.see('unsaved bill');
-    await third.tap('Confirm');
+    await third.tap('Carry on');
     await third.see('Ann');
   },
   { language: 'en' },

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
@@ -25,9 +26,15 @@ import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
 import { BillDraft } from './draft/BillDraft';
-import { type DraftRecord, holdsInput, isUnanswered, type StoredAttempt } from './draft/draftRecord';
+import {
+  type DraftRecord,
+  type FilledIn,
+  holdsInput,
+  isUnanswered,
+  type StoredAttempt,
+} from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
-import { formHashOf } from './draft/formHash';
+import { formHashOf, linesHashOf } from './draft/formHash';
 import { isPartnerId, isPurchaseKind, tradeSideOf } from './goods/billKinds';
 import { CommonSvc } from './goods/CommonSvc';
 import { findNoneInvSkus } from './goods/findNoneInvSkus';
@@ -99,8 +106,10 @@ import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
 import { ChangedBill, type LoadedForm } from './save/ChangedBill';
+import { totalsOf } from './save/describeSaveOver';
+import { inPieces } from './save/goodsTexts';
 import type { KeptInput } from './save/keptInput';
-import { type BillParts, type MergedForm, partsOf } from './save/mergeEdit';
+import { type BillParts, type MergedForm, ownInput, partsOf } from './save/mergeEdit';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
 import { type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
@@ -208,6 +217,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   protected hasFormerPrices = false;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
+  /** What the page has put on this new bill. */
+  private filledIn?: FilledIn;
 
   constructor(
     readonly colorsizeDao: ColorSizeDao,
@@ -475,6 +486,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.items.replace(this.buildItems(bill));
     this.billSubmission.start();
     this.changedBill.isOnNewPage = false;
+    this.filledIn = undefined;
     this.payment.load(bill);
     this.selvoInfo = undefined;
     this.otherInfoMiddleData = [];
@@ -519,6 +531,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     if (partner) this.saveCustomerItem(partner);
     this.afterLoad(bill);
     this.noteLoaded();
+  }
+
+  /** Applies what arrives after the load. The user has not entered it, so it is no unsaved change. */
+  @action fillIn(change: () => void) {
+    const isUnchanged = this.formHash === this.getFormHash();
+    change();
+    if (isUnchanged) this.formHash = this.getFormHash();
   }
 
   /** Notes the form's content as that of the stored bill. */
@@ -726,7 +745,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     if (afterEdit === 'empty' || invalidflag === BillState.pending) return this.resetModelAfterSaved();
 
     // A pending bill that was saved for good is an ordinary edited bill from here on.
-    this.draft.cancelTimer();
+    if (!this.keepsInput) this.draft.cancelTimer();
     this.isFromPending = false;
     const wasPending = sameId(this.formModel?.invalidflag, BillState.pending);
     this.updateFormModelProps({
@@ -1722,11 +1741,16 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** Takes back what the user has left on the bill that the form has loaded. */
   @action resume(draft: DraftRecord) {
-    // A held bill comes back as a new one, whose save changes the held one.
-    if (this.isFromPending) this.resetModelAfterSaved();
-    else this.billSubmission.resume(draft);
-    if (!this.isEdit) return this.restoreDraft(draft);
-    this.takeContent(draft);
+    if (this.isFromPending) {
+      // A held bill comes back as a new one, whose save changes the held one.
+      this.resetModelAfterSaved();
+      return this.restoreDraft(draft);
+    }
+    // What was sent without a response stays as it is, so that the next save is recognised.
+    const input = isUnanswered(draft.sent) ? draft : ownInput(draft, this.buildDraft(), this.mergedForm);
+    this.billSubmission.resume(draft);
+    if (!this.isEdit) return this.restoreDraft(input);
+    this.takeContent(input);
     this.draft.takeBack();
   }
 
@@ -1742,8 +1766,34 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.priceTypeSid = draft.priceTypeSid || this.priceTypeSid;
   }
 
+  /** Call it once the page has filled in a new bill. `pricing` settles when the lines have their prices. */
+  async noteFilledIn(
+    { lines, isPicked }: Pick<FilledIn, 'lines' | 'isPicked'>,
+    pricing: Promise<unknown>,
+  ): Promise<void> {
+    const items = new Map([...this.fromItemsMap].map(([key, { paramValue }]) => [key, paramValue]));
+    const filledIn: FilledIn = { items, lines, isPicked };
+    this.filledIn = filledIn;
+    await pricing;
+    if (this.filledIn === filledIn && !holdsInput(this.buildDraft(), filledIn))
+      this.filledIn = { ...filledIn, priced: linesHashOf([...this.skus, ...this.specialSKUs]) };
+  }
+
   holdsUnsavedInput(draft: DraftRecord): boolean {
-    return this.id ? !this.getAutoBackEnable().canBack : holdsInput(draft);
+    if (this.id) return !this.getAutoBackEnable().canBack;
+    // If the app is closed, the page below loses its lines.
+    return holdsInput(draft, this.filledIn?.isPicked ? undefined : this.filledIn);
+  }
+
+  /** What is entered here is kept on the device, and offered again. */
+  get keepsDraft(): boolean {
+    return this.id ? this.isFromPending || this.keepsInput : !this.filledIn?.isPicked;
+  }
+
+  /** The user leaves the form. */
+  leave() {
+    if (this.filledIn?.isPicked) this.draft.dropOnStop = true;
+    else if (this.keepsDraft) this.cacheFormData();
   }
 
   /**
@@ -1755,6 +1805,15 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     if (!this.id || isUnanswered(sent)) return true;
     const linesOfBill = (parts: BillParts | undefined) => parts?.content?.lines;
     return isSameValue(linesOfBill(loadedParts), linesOfBill(this.billSubmission.loadedParts));
+  }
+
+  /** Names whom a draft is for, its pieces and its amount. Of a loaded bill these say nothing about the user's input. */
+  describeDraft(draft: DraftRecord): string {
+    const partner = itemText(new Map(draft.formData || []).get(this.receiverKey ?? ''));
+    if (this.keepsInput && this.id) return partner;
+    const { num, sum } = totalsOf(draft, new BillRounding(this.rounding.originSysSetting));
+    const amount = this.showsMoney && (draft.spu?.length || sum) && this.bizParamStore.moneyText(sum);
+    return [partner, num && inPieces(String(num)), amount].filter(Boolean).join(punctuate`，`);
   }
 
   cacheFormData() {
@@ -1794,7 +1853,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   getAutoBackEnable(): LeaveState {
     return this.isEdit
       ? { canBack: this.getFormHash() === this.formHash, title: i18n.t('leaveUnsavedBill'), isCreate: false }
-      : { canBack: !holdsInput(this.buildDraft()), title: i18n.t('leaveWithoutSaving'), isCreate: true };
+      : {
+          canBack: !holdsInput(this.buildDraft(), this.filledIn),
+          title: i18n.t('leaveWithoutSaving'),
+          isCreate: true,
+        };
   }
 
   private scheduleDraft() {

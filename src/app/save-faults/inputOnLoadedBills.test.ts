@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
 import type { Operation } from '@client/contract/operation';
@@ -15,14 +16,19 @@ import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { storedDrafts } from '@/billing/testForms';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { PurchaseBillByOrderFormStore } from '@/pages/purchase-flow/purchase-by-order-form/PurchaseBillByOrderFormStore';
+import { PurchaseOrderBySaleOrderFormStore } from '@/pages/purchase-flow/purchase-from-sales/PurchaseOrderBySaleOrderFormStore';
 import { WaitPurchaseFormStore } from '@/pages/purchase-flow/wait-purchase/WaitPurchaseFormStore';
+import { SaleReturnNotiFormStore } from '@/pages/return-notices/customer/SaleReturnNotiFormStore';
 import { SaleBillByOrderFormStore } from '@/pages/sale-flow/sale-by-order-form/SaleBillByOrderFormStore';
 import { TransferOutByRequireFormStore } from '@/pages/transfer-flow/answer-requisition/TransferOutByRequireFormStore';
 import { CheckGoodsFormStore } from '@/pages/transfer-flow/check-goods/CheckGoodsFormStore';
 import type { CheckGoodsParams } from '@/pages/transfer-flow/check-goods/CheckGoodsParams';
 import { DeliverBillVerifyStore } from '@/pages/wms/check-goods/DeliverBillVerifyStore';
 import { PickingBillCheckStore } from '@/pages/wms/check-goods/PickingBillCheckStore';
+import { ReceiveReturnGoodsFormStore } from '@/pages/wms/received-returns/ReceiveReturnGoodsFormStore';
 import type { Bill, BillInput, BillKind } from '../../../local-server/book/Bill';
+import { customerReturnNoticeKind } from '../../../local-server/book/kinds/customerReturnNotice';
+import { customerReturnOrderKind } from '../../../local-server/book/kinds/customerReturnOrder';
 import { deliveryAheadKind } from '../../../local-server/book/kinds/deliveryAhead';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
@@ -36,6 +42,7 @@ import { finishPicking } from '../../../local-server/book/picking/pickGoods';
 import { sendPicked } from '../../../local-server/book/picking/sendPicked';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { styles } from '../../../local-server/seed/goods';
+import { WAREHOUSE } from '../../../local-server/seed/params';
 import { COAT, TestShop } from '../../../local-server/TestShop';
 import { TestService } from '../../../local-server/testing';
 
@@ -64,7 +71,9 @@ function editLine(store: CoreBillFormStore) {
 }
 
 interface Form {
-  open(): CoreBillFormStore;
+  open(id: string): CoreBillFormStore;
+  /** What the form loads after its bill has arrived. */
+  isComplete?(store: CoreBillFormStore): boolean;
   /** Adds the bill that it is opened for, and returns its id. */
   source(shop: TestShop): string;
   enter(store: CoreBillFormStore): void;
@@ -136,24 +145,52 @@ const forms: Record<string, Form> = {
     source: (shop) => post(shop, saleOrderKind, { partnerId: shop.ann }),
     enter: editLine,
   },
+  'the return notice of a customer': {
+    open: () => container.resolve(SaleReturnNotiFormStore),
+    source: (shop) => post(shop, customerReturnNoticeKind, { partnerId: shop.ann }),
+    enter(store) {
+      editLine(store);
+      count(store as SaleReturnNotiFormStore, 0);
+    },
+  },
+  'the return order of a customer': {
+    open: () => container.resolve(ReceiveReturnGoodsFormStore),
+    isComplete: (store) => Boolean(store.skus.every(({ price }) => Number(price) === 340)),
+    source: (shop) => post(shop, customerReturnOrderKind, { stockShopId: WAREHOUSE, partnerId: shop.ann }),
+    enter: editLine,
+    isFinal: true,
+  },
+  'the purchase order for sale orders': {
+    open(offerid) {
+      const store = container.resolve(PurchaseOrderBySaleOrderFormStore);
+      store.params = { offerid };
+      return store;
+    },
+    source(shop) {
+      post(shop, saleOrderKind, { partnerId: shop.ann });
+      return provider(shop).partnerId;
+    },
+    enter: editLine,
+  },
 };
 
 /** Adds the bill of a form. `show` opens the form as after a restart of the app. */
-async function start({ open, source }: Form) {
+async function start({ open, source, isComplete = () => true }: Form) {
   const shop = new TestShop(service);
   await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
   const id = source(shop);
   const asked = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation(() => {});
   async function show() {
-    const store = open();
+    const store = open(id);
     const page = renderHook(() => useBillOpening(store, { id }));
     const before = asked.mock.calls.length;
     await waitFor(() =>
       expect(store.draft.realtimeStorageTimer || asked.mock.calls.length > before).toBeTruthy(),
     );
+    await waitFor(() => expect(isComplete(store)).toBe(true));
     return { store, close: () => page.unmount() };
   }
-  return { shop, asked, show };
+  return { shop, id, asked, show };
 }
 
 test.each(Object.entries(forms))(
@@ -163,6 +200,7 @@ test.each(Object.entries(forms))(
     const { asked, show } = await start(form);
 
     const unchanged = await show();
+    expect(unchanged.store.getAutoBackEnable().canBack).toBe(true);
     unchanged.close();
     expect(drafts()).toEqual([]);
 
@@ -189,6 +227,36 @@ test.each(Object.entries(forms))(
     asked.mockClear();
     (await show()).close();
     expect(asked).not.toHaveBeenCalled();
+  },
+);
+
+test.each<[string, BillKind]>([
+  ['the sale of an order', saleKind],
+  ['the purchase of an order', purchaseKind],
+  ['the transfer for a requisition', transferOutKind],
+])(
+  '%s that was left yesterday has the date of today, and the partner that was corrected since',
+  async (name, kind) => {
+    const form = forms[name]!;
+    const { shop, id, asked, show } = await start(form);
+    const left = await show();
+    form.enter(left.store);
+    left.close();
+    await left.store.draft.written;
+    const { partnerId } = shop.book.get(id);
+    if (partnerId) shop.book.edit(id, { partnerId: shop.bob }, BY);
+    const [today, yesterday] = [dateUtil.currentDate(), '2020-01-01'];
+    for (const [key, text] of storedDrafts()) await keyValueStore.set(key, text.replaceAll(today, yesterday));
+
+    const { store, close } = await show();
+    act(() => asked.mock.lastCall?.[1]?.());
+    expect(store.fromItemsMap.get('remark')?.value).toBe(left.store.fromItemsMap.get('remark')?.value);
+    await store.save();
+    close();
+    expect(shop.newBills(kind).at(-1)).toMatchObject({
+      prodate: today,
+      ...(partnerId && { partnerId: shop.bob }),
+    });
   },
 );
 

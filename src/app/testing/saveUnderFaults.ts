@@ -68,13 +68,13 @@ async function pressThrough(buttons: SavingForm['buttons'], isDone: () => boolea
 const messageOf = ({ element }: Layer) => (element.props as { message?: string }).message ?? '';
 const openMessages = () => layers.staying.map(messageOf);
 
-/** Waits for a message and confirms it. Cancels the questions that the form has asked meanwhile. */
-async function dismiss(message: RegExp) {
+/** Waits for a message and presses its button. Cancels the questions that the form has asked meanwhile. */
+async function dismiss(message: RegExp, button = 'Confirm') {
   await waitFor(() => expect(openMessages()).toContainEqual(expect.stringMatching(message)));
   for (let top = layers.staying.at(-1); top; top = layers.staying.at(-1)) {
     const { id } = top;
     const isQuestion = !message.test(messageOf(top)) && screen.queryAllByText('Cancel').length > 0;
-    await pressText(isQuestion ? 'Cancel' : 'Confirm');
+    await pressText(isQuestion ? 'Cancel' : button);
     await waitFor(() => expect(layers.getSnapshot().some((layer) => layer.id === id)).toBe(false));
   }
 }
@@ -85,7 +85,7 @@ const storedDraft = (texts: readonly string[]) =>
 /** A new bill is opened without the lines that it has started with, and one that is made from another document with its id. */
 async function restoreDraft({ route }: SavingForm, { id }: { id?: string }) {
   await goTo(route, id ? { id } : undefined);
-  await dismiss(/unsaved|unfinished/);
+  await dismiss(/unsaved|unfinished/, 'Carry on');
   await screen.findAllByTestId(/^(spu|goods)_/);
 }
 

@@ -1,17 +1,20 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { saleBillOps } from '@client/contract/saleBills';
 import { keyValueStore } from '@client/platform/key-value/simulator';
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { purchaseProfile } from '../billProfiles';
 import { getFormItem, sameValue } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
 import { newGroup } from '../lines/groups';
 import { testLine } from '../lines/testLines';
 import { PayKey } from '../money/payWays';
+import type { BillFormParams } from '../screen/BillFormParams';
 import { useBillDataCache } from '../screen/useBillDataCache';
+import { useBillOpening } from '../screen/useBillOpening';
 import { useLeaveGuard } from '../screen/useLeaveGuard';
 import { billSession, payments, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
+import { storedDrafts } from '../testForms';
 import { buildBillLog, type LogSummary } from './changeLog';
 import type { DraftRecord } from './draftRecord';
 
@@ -133,9 +136,77 @@ describe('leaving and coming back', () => {
     expect(store.getAutoBackEnable().canBack).toBe(true);
   });
 
+  test('the question names what is in the bill, and "Later" keeps it while the next one is sold', async () => {
+    const asked = await leaveBill([testLine({ num: 4, price: 75, realprice: 75 })]);
+    const store = session.reopen();
+    renderHook(() => useBillDataCache(store));
+    await waitFor(() => expect(asked).toHaveBeenCalled());
+    const [question, , , options] = asked.mock.lastCall!;
+    expect(question).toBe('You have an unsaved bill. Carry on with it?\nAnn, 4 pcs, ¥300');
+    expect(options).toMatchObject({
+      confirmTitle: 'Carry on',
+      cancleTitle: 'Discard',
+      backTitle: 'Later',
+    });
+    options?.onBackKey?.();
+    await store.setSkus([testLine({ sku: `${session.goods.addStyle()}_2_3`, num: 2 })]);
+    await store.save();
+    expect(await storedQuantities(store)).toEqual([4]);
+  });
+
+  const skus = [testLine({ num: 3 })];
+  test.each<[string, BillFormParams, number]>([
+    ['its customer', {}, 1],
+    ['copied lines', { skus, isFromCopy: true }, 1],
+    ['lines that the page below keeps', { skus, isPicked: true }, 0],
+  ])(
+    'a new bill on which a page has put %s is left without a question or a draft, until something is entered',
+    async (_, params, kept) => {
+      await session.open();
+      const asked = questions();
+      async function leave(enter?: (store: TestBillStore) => void) {
+        const store = session.reopen();
+        const afterNew = async () => {
+          store.updateFormItemPropsForKey('dwid', { value: 'Ann', paramValue: '7' });
+          await Promise.resolve();
+          // The prices may arrive late.
+          store.updateLines((line) => ({ ...line, price: 20, realprice: 20 }));
+          store.handleTotalSumToPayway();
+        };
+        const page = renderHook(() => useBillOpening(store, params, { afterNew }));
+        await act(async () => {});
+        enter?.(store);
+        const done = jest.fn();
+        renderHook(() => useLeaveGuard(store)).result.current(done);
+        asked.mock.lastCall?.[1]?.();
+        expect(done).toHaveBeenLastCalledWith(true);
+        page.unmount();
+        await store.draft.written;
+      }
+      await leave();
+      expect([asked.mock.calls.length, storedDrafts().size]).toEqual([0, 0]);
+      await leave((store) => {
+        if (store.skus.length) store.skuDidChnagedAtIndex({ price: 15, realprice: 15 }, 0, '1');
+        else store.updateFormItemPropsForKey('remark', sameValue('urgent'));
+      });
+      const question = kept ? /kept for next time/ : /without saving/;
+      expect(asked.mock.calls.map(([text]) => text)).toEqual([expect.stringMatching(question)]);
+      expect(storedDrafts().size).toBe(kept);
+    },
+  );
+
+  test('lines that only the page below has are kept if the app is closed', async () => {
+    await session.open();
+    const store = session.reopen();
+    renderHook(() => useBillOpening(store, { skus, isPicked: true }));
+    await act(async () => store.draft.flush());
+    await store.draft.written;
+    expect(await storedQuantities(session.reopen())).toEqual([3]);
+  });
+
   test.each([
     ['an edited bill', 'This bill has unsaved changes.'],
-    ['a new bill', 'Leave this page without saving?'],
+    ['a new bill', 'Leave this page? Your entries are kept for next time'],
   ])(
     'who leaves %s after a save without a response is not told that nothing is saved',
     async (kind, before) => {

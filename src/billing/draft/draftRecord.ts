@@ -1,13 +1,17 @@
+import { isSameValue } from '@client/base/util/ownChanges';
 import type { Id } from '@client/contract/session';
 import type { BillPartner, LoadedBill } from '../billRecord';
 import { cachedIn } from '../cachedIn';
 import { checkRequiresPrompts } from '../items/BillItems';
-import type { BillFormItem } from '../items/billFormItem';
+import { type BillFormItem, BillFormSectionType } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
+import { linesOf } from '../lines/groups';
+import { piecesBySku } from '../lines/units';
 import type { PaymentNote } from '../money/BillPayment';
 import type { VertifyData } from '../money/payFill';
 import type { BillParts } from '../save/mergeEdit';
 import type { SelvoRecord } from '../selvoUtils';
+import { linesHashOf } from './formHash';
 
 /** A stored bill that a new one edits, as far as it is known. Its lines are the form's. */
 export type StoredAttempt = Omit<LoadedBill, 'details'>;
@@ -59,6 +63,34 @@ export interface DraftRecord {
   sourceVersion?: Id;
 }
 
-/** Whether there is anything that the user would miss. */
-export const holdsInput = (draft: DraftRecord): boolean =>
-  Boolean(draft.spu?.length || draft.specialSKU?.length) || checkRequiresPrompts(draft.formData || []);
+/** What a page has put on a new bill. The user has not entered it. */
+export interface FilledIn {
+  /** `paramValue` by key of the form item. */
+  items: ReadonlyMap<string, unknown>;
+  /** As they were handed over. They may still have to be priced. */
+  lines: readonly BillLine[];
+  /** The page below still has them, so they are no draft once the user is back there. */
+  isPicked: boolean;
+  /** `linesHashOf` the priced lines. Absent until then. */
+  priced?: string;
+}
+
+function hasFilledInLines({ spu, specialSKU }: DraftRecord, { lines: given, priced }: FilledIn): boolean {
+  if (!given.length) return false;
+  const lines = [...linesOf(spu || []), ...(specialSKU || [])];
+  const pieces = (list: readonly BillLine[]) => [...piecesBySku(list)].sort();
+  return isSameValue(pieces(lines), pieces(given)) && (!priced || priced === linesHashOf(lines));
+}
+
+/** Whether there is anything that the user would miss, apart from what a page has filled in. */
+export function holdsInput(draft: DraftRecord, filledIn?: FilledIn): boolean {
+  const { spu, specialSKU, formData, payment } = draft;
+  const hasLines = Boolean(spu?.length || specialSKU?.length);
+  if (hasLines && !(filledIn && hasFilledInLines(draft, filledIn))) return true;
+  // The payment of filled-in lines follows their total.
+  const isEntered = ([key, { paramValue, groupName }]: [string, BillFormItem]) =>
+    groupName === BillFormSectionType.payway
+      ? !hasLines || !payment?.isUntouched
+      : paramValue !== filledIn?.items.get(key);
+  return checkRequiresPrompts([...(formData || [])].filter(isEntered));
+}

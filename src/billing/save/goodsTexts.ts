@@ -42,7 +42,7 @@ const QUANTITIES: readonly ((line: BillLine) => number)[] = [
   (line) => numberOf(line.__checkNum),
 ];
 
-const inPieces = (text: string) => joinWords(text, i18n.t('numUnit'));
+export const inPieces = (text: string) => joinWords(text, i18n.t('numUnit'));
 
 /** "17 → 12 pcs". */
 function comparePieces(states: ValueStates<number>): SaveMineTexts {

@@ -81,7 +81,9 @@ test.each([
     await offerDraft(session.reopen(), { question: 'Restore your unsaved transfer?' }).asked;
     const [question, , onCancel, options] = asked.mock.lastCall!;
     expect(question).toMatch(
-      isSent ? /: The last save had no response/ : /^Restore your unsaved transfer\?$/,
+      isSent
+        ? /^The last save had no response.*\n.+, 3 pcs/
+        : /^Restore your unsaved transfer\?\n3 pcs, ¥30$/,
     );
     if (answer === 'Cancel') onCancel?.();
     else options?.onBackKey?.();

@@ -106,6 +106,20 @@ export interface EditStates<Draft extends DraftRecord> {
   stored: Draft;
 }
 
+/**
+ * Of the draft of a loaded bill, what the user has changed. All else is as it is on the form now: a date is today's, and the
+ * partner may have been corrected since. The lines are the draft's.
+ */
+export function ownInput(draft: DraftRecord, current: DraftRecord, form: MergedForm): DraftRecord {
+  const { loadedParts: loaded } = draft;
+  if (!loaded) return draft;
+  const merged = mergeEdit({ loaded, mine: draft, stored: current }, form);
+  const { customer, priceTypeSid, vertifyData } = merged;
+  const payments = [...(draft.formData || [])].filter(([, item]) => isPayItem(item));
+  const formData = [...merged.formData, ...payments];
+  return { ...draft, formData, customer, priceTypeSid, vertifyData, loadedParts: current.loadedParts };
+}
+
 /** A discount from points stays with its customer. */
 const withoutPoints = (state: GoodsState): GoodsState => ({
   ...state,

@@ -28,6 +28,8 @@ export interface BillFormParams {
   isCopyFormSale?: boolean;
   isCopyFormPurchage?: boolean;
   routeOfCopiedBill?: string;
+  /** The lines are picked on a page that keeps them until they are sold. */
+  isPicked?: boolean;
   /** The partner bill that the lines were exported from. */
   selvo?: SelvoRecord;
   /** A new value hands `skus` to the open form, which keeps its items. */
@@ -55,6 +57,7 @@ export const NEW_BILL: Record<keyof BillFormParams, undefined> = {
   isCopyFormSale: undefined,
   isCopyFormPurchage: undefined,
   routeOfCopiedBill: undefined,
+  isPicked: undefined,
   selvo: undefined,
   nonce: undefined,
   selvoHasGoods: undefined,

@@ -160,9 +160,9 @@ test('each half-written bill keeps a draft of its own, and the last one is offer
   await localStorage.save({ key: store.cacheFormKey, data: store.buildDraft() });
   for (const style of ['2', '3']) {
     const skus = [testLine({ sku: `${style}_1_1` })];
-    const copy = renderHook(() => useBillOpening(store, { isFromCopy: true, skus }));
+    const bill = renderHook(() => useBillOpening(store, { skus }));
     await waitFor(() => expect(store.skus).toMatchObject([{ mat_propdres_styleid: style }]));
-    copy.unmount();
+    bill.unmount();
     expect(await draftStyles()).toEqual([style]);
   }
   store.updateFormItemPropsForKey('invidref', { value: 'Dock', paramValue: '3' });

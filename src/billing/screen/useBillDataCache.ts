@@ -10,7 +10,11 @@ export interface DraftForm<Draft extends DraftRecord> extends PausableForm {
   readonly id: string;
   loadCacheFormData(): Promise<Draft | undefined>;
   restoreDraft(draft: Draft): void;
+  /** Names what is in a draft, so that the user knows which bill is meant. */
+  describeDraft(draft: Draft): string;
   forceCleanCache(): void;
+  /** Leaves the draft that was loaded on the device. */
+  initLocalCache(): void;
   startTimer(): void;
   stopTimer(): void;
 }
@@ -29,18 +33,25 @@ interface DraftAnswers {
   isEdit?: boolean;
   restore(): void;
   decline(): void;
-  /** The question was closed with the back key: the stored draft stays. */
+  /** The stored draft stays. The back key does the same. */
   postpone(): void;
 }
 
-/** Asks whether to take a draft back. Names its partner, since the page may have been opened for another one. */
+interface DraftTexts {
+  question: string;
+  /** Names what is in the draft. */
+  content: string;
+  /** The button that postpones. Absent for a loaded bill, which has one draft: new input would replace it. */
+  later?: string;
+}
+
+/** Asks whether to take a draft back. */
 export function askAboutDraft(
-  { customer, sent }: DraftRecord,
-  question: string,
+  { sent }: DraftRecord,
+  { question, content, later }: DraftTexts,
   { isCurrent, isEdit, restore, decline, postpone }: DraftAnswers,
 ) {
   const asked = isUnanswered(sent) ? i18n.t('continueUnanswered') : question;
-  const named = customer?.name ? punctuate`${customer.name}：${asked}` : asked;
   const answer = (step: () => void) => () => {
     if (isCurrent()) step();
   };
@@ -50,7 +61,12 @@ export function askAboutDraft(
       // It may be stored. A user who enters it again would save a second bill.
       if (!isEdit && isUnanswered(sent)) alertHelper.alert(i18n.t('lastSaveUnanswered'));
     });
-  alertHelper.alertConfirm(named, answer(restore), leave(decline), { onBackKey: leave(postpone) });
+  alertHelper.alertConfirm([asked, content].filter(Boolean).join('\n'), answer(restore), leave(decline), {
+    confirmTitle: i18n.t('draft.carryOn'),
+    cancleTitle: i18n.t('draft.discard'),
+    backTitle: later,
+    onBackKey: leave(postpone),
+  });
 }
 
 /**
@@ -80,11 +96,15 @@ export function offerDraft<Draft extends DraftRecord>(
   const asked = store.loadCacheFormData().then((draft) => {
     if (!applies()) return;
     if (!draft) return startEmpty();
-    askAboutDraft(draft, question, {
+    const texts = { question, content: store.describeDraft(draft), later: i18n.t('draft.later') };
+    askAboutDraft(draft, texts, {
       isCurrent: applies,
       restore: () => void restore(draft),
       decline: startEmpty,
-      postpone: () => store.startTimer(),
+      postpone() {
+        store.initLocalCache();
+        store.startTimer();
+      },
     });
   });
   return {

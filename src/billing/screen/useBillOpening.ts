@@ -32,7 +32,7 @@ export interface OpeningSteps {
 }
 
 /** A failure of a form's own step leaves the bill as it is. */
-async function logged(name: string, step: () => unknown) {
+async function logged(name: string, step: () => unknown): Promise<void> {
   try {
     await step();
   } catch (error) {
@@ -56,7 +56,8 @@ async function offerInput(store: CoreBillFormStore, isCurrent: () => boolean, go
     store.startTimer();
   };
   if (!draft) return starting(goOn)();
-  askAboutDraft(draft, i18n.t('continueUnsavedBill'), {
+  const texts = { question: i18n.t('continueUnsavedBill'), content: store.describeDraft(draft) };
+  askAboutDraft(draft, texts, {
     isCurrent,
     isEdit: store.isEdit,
     restore: starting(() => {
@@ -114,7 +115,7 @@ function takeOver(
   store: CoreBillFormStore,
   { skus = [], isFromCopy, selvo }: BillFormParams,
   steps: OpeningSteps,
-) {
+): Promise<void> {
   async function takeAsTheyAre(lines: readonly BillLine[]) {
     store.setSelvo(selvo);
     await store.setOnlySkus(lines, isFromCopy);
@@ -123,8 +124,9 @@ function takeOver(
     store.handleTotalSumToPayway();
   }
   const { takeLines = takeAsTheyAre } = steps;
-  void logged('takeLines', () => takeLines(skus));
+  const taken = logged('takeLines', () => takeLines(skus));
   store.startTimer();
+  return taken;
 }
 
 function openNew(
@@ -133,10 +135,13 @@ function openNew(
   steps: OpeningSteps,
   whenFocused: () => Promise<void>,
 ): Opened | undefined {
-  const takesLines = Boolean(params.skus?.length);
-  if (takesLines) takeOver(store, params, steps);
-  void logged('afterNew', () => steps.afterNew?.());
-  if (takesLines) return undefined;
+  const { skus = [], isFromCopy, selvo, isPicked = false } = params;
+  const taken = skus.length ? takeOver(store, params, steps) : undefined;
+  const prepared = logged('afterNew', () => steps.afterNew?.());
+  // Lines that are nowhere else are input.
+  const lines = (isFromCopy && !selvo) || isPicked ? skus : [];
+  void store.noteFilledIn({ lines, isPicked }, Promise.all([taken, prepared]));
+  if (taken) return undefined;
   let isOpen = true;
   let offer: Opened | undefined;
   // After a save this bill opens behind the success page, where the question would seem to be about the saved bill.
@@ -176,7 +181,7 @@ export function useBillOpening(
   const open = useLatestCallback(() => {
     const isHandOver = !id && nonce !== undefined && nonce !== openedNonce.current;
     openedNonce.current = nonce;
-    if (isHandOver) return takeOver(store, params, steps);
+    if (isHandOver) return void takeOver(store, params, steps);
     const isPending = Boolean(id && (params.isFromPending || params.pendingBill));
     store.draft.disarm();
     runInAction(() => {

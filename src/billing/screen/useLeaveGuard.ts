@@ -14,13 +14,17 @@ export interface LeaveState {
 export interface GuardedForm {
   /** The last save had no response. */
   readonly mayBeStored?: boolean;
+  /** What is left is offered again. */
+  readonly keepsDraft: boolean;
   getAutoBackEnable(): LeaveState;
-  cacheFormData(): void;
+  leave(): void;
 }
 
 /** The question before the input of a form is left. */
-export const leaveQuestion = (store: GuardedForm): string =>
-  store.mayBeStored ? i18n.t('leaveUnanswered') : store.getAutoBackEnable().title;
+export function leaveQuestion(store: GuardedForm): string {
+  if (store.mayBeStored) return i18n.t('leaveUnanswered');
+  return store.keepsDraft ? i18n.t('leaveForLater') : store.getAutoBackEnable().title;
+}
 
 /** Asks before a form with unsaved changes loads its saved bill again. */
 export async function mayLoadAgain(store: GuardedForm): Promise<boolean> {
@@ -34,8 +38,8 @@ export const mayUseSaved = async (store: GuardedForm): Promise<boolean> =>
   store.getAutoBackEnable().canBack || askToConfirm(i18n.t('useBillAsSaved'));
 
 /**
- * The `onGoBack` of a bill's header: asks before unsaved input is left, and writes a new bill's draft when the user
- * leaves. `confirmTitle` and `cancleTitle` replace the texts of the buttons.
+ * The `onGoBack` of a bill's header: asks before unsaved input is left. `confirmTitle` and `cancleTitle` replace the texts
+ * of the buttons.
  */
 export function useLeaveGuard(
   store: GuardedForm,
@@ -44,12 +48,13 @@ export function useLeaveGuard(
   return useCallback(
     (done, quietly) => {
       const { canBack, isCreate } = store.getAutoBackEnable();
-      done(canBack);
-      if (canBack || quietly) return;
       const leave = () => {
-        if (isCreate) store.cacheFormData();
+        store.leave();
         done(true);
       };
+      if (canBack) return leave();
+      done(false);
+      if (quietly) return;
       alertHelper.alertConfirm(leaveQuestion(store), leave, undefined, {
         confirmTitle: confirmTitle ?? (isCreate ? i18n.t('confirmButton') : i18n.t('leaveEditing')),
         cancleTitle: cancleTitle ?? (isCreate ? i18n.t('cancelButton') : i18n.t('keepEditing')),

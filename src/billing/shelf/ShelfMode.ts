@@ -30,6 +30,8 @@ export interface ShelfForm {
   readonly spus: readonly StyleGroup[];
   readonly skus: readonly BillLine[];
   updateFormItemPropsForKey(key: string, fields: BillItemFields): unknown;
+  /** Applies what the user has not entered. */
+  fillIn(change: () => void): void;
   updateGroups(change: (group: StyleGroup) => StyleGroup): void;
   updateLines(change: (line: BillLine) => BillLine): void;
   setLocatForSPU(group: StyleGroup, location: LocationItem): void;
@@ -169,7 +171,8 @@ export class ShelfMode {
   private async restoreMode(): Promise<void> {
     const isNewest = this.modes.start();
     const mode = await loadOwn(`${MODE}-${this.options.name}`, isId);
-    if (isNewest() && mode !== undefined) this.take(restoreOnShellMode(mode, this.onShellTypeOptions));
+    if (isNewest() && mode !== undefined)
+      this.form.fillIn(() => this.take(restoreOnShellMode(mode, this.onShellTypeOptions)));
   }
 
   private async restoreLocation(): Promise<void> {
@@ -177,7 +180,7 @@ export class ShelfMode {
     const last = await loadOwn(`wmsLastLocat-${this.options.name}`, recordOf<LocationItem>());
     const { fetchShippingSpaceList } = container.resolve(GoodsPropsApi);
     if (last && (await isLastLocatUsable(last, fetchShippingSpaceList)) && isNewest())
-      this.showLocation(last);
+      this.form.fillIn(() => this.showLocation(last));
   }
 
   /** Takes the user's choice. Refused for a bill with returns. */
@@ -263,7 +266,7 @@ export class ShelfMode {
     const isOwn = !shopId || sameId(shopId, this.params.userStore.user?.invid);
     const rules = isOwn || !this.shop.hasLocations ? undefined : await this.rulesOf(String(shopId));
     if (!isNewest()) return;
-    runInAction(() => {
+    this.form.fillIn(() => {
       this.otherShop = rules;
       const isOffered = this.onShellTypeOptions.some(({ id }) => id === this.chosenMode);
       this.show(

@@ -59,6 +59,7 @@ export function useHomePicking(store: HomeStore, onSearchCleared: () => void) {
       isInBill.current = true;
       master_navigate('SaleBillForm', {
         skus: store.checkedSkus.map((line) => ({ ...line, isFormHome: true })),
+        isPicked: true,
       });
     },
   };

@@ -11,7 +11,6 @@ import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { CountedForm } from '@/billing/counting/LineCounter';
 import { type DraftRecord, isUnanswered } from '@/billing/draft/draftRecord';
-import { formHashOf } from '@/billing/draft/formHash';
 import { accountOf, type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import { purchaseByOrderKind } from '@/billing/kinds/purchaseByOrder';
 import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
@@ -95,12 +94,6 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
   /** The receipt was sent, and what is shown must stay as it was sent. */
   get isLocked(): boolean {
     return this.submission.hasUnconfirmedAttempt;
-  }
-
-  /** The put-away method is the one used last, which is read after the order. */
-  getFormHash(): string {
-    const items = [...this.fromItemsMap.values()].filter(({ key }) => !key.startsWith('wmsLocat'));
-    return formHashOf(items, [...this.skus, ...this.specialSKUs], this.vertifyData);
   }
 
   getAutoBackEnable(): LeaveState {

@@ -9,6 +9,7 @@ import { action, makeObservable, observable } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { LoadedBill } from '@/billing/billRecord';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import type { BillLine } from '@/billing/lines/billLine';
 import { fromPlainLine } from '@/billing/lines/plainLine';
@@ -34,6 +35,10 @@ import { orderFromSalesItems } from './orderFromSalesItems';
 
 type Needs = LoadedBill & Pick<OrderNeedRecord, 'dwid' | 'invid'> & { details: BillLine[] };
 
+interface NeedsDraft extends DraftRecord {
+  deductInventory?: boolean;
+}
+
 /** The export templates of an order, by the system parameter "puremain_pdf_mode". */
 const PDF_TARGETS: Partial<Record<string, string>> = { 0: '14437', 1: '144372', 2: '144373' };
 
@@ -58,6 +63,7 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
       staffKey: 'respopid',
       chargesKey: 'flag',
       keepsPayments: true,
+      keepsInput: true,
       rounding: followingPurchaseRounding,
     });
   }
@@ -91,6 +97,15 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
         return priceLine(plain, this.sysSetting, discount);
       }),
     };
+  }
+
+  buildDraft(): NeedsDraft {
+    return { ...super.buildDraft(), deductInventory: this.deductInventory };
+  }
+
+  protected takeContent(draft: NeedsDraft) {
+    super.takeContent(draft);
+    this.deductInventory = Boolean(draft.deductInventory);
   }
 
   /** A new order is rounded by the account's settings, although its lines come from the server. */

@@ -16,6 +16,7 @@ import { BillType } from '@/billing/BillType';
 import { salesProfile } from '@/billing/billProfiles';
 import type { MenuEntry } from '@/billing/CoreBillFormStore';
 import { LineCounter } from '@/billing/counting/LineCounter';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { customerItem, dateItem, remarkItem, shopItem, staffItem } from '@/billing/items/itemMakers';
 import { saleKind } from '@/billing/kinds/sale';
@@ -74,6 +75,7 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
       defaultPayKey: undefined,
       keepsPayments: true,
       keepsCodes: true,
+      keepsInput: true,
       emitChanged: transferOutKind.event.emit,
     });
   }
@@ -129,6 +131,10 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
 
   protected requestBillSilently(pk: string) {
     return this.requestBill(pk);
+  }
+
+  fitsBill(draft: DraftRecord): boolean {
+    return this.formEditable && super.fitsBill(draft);
   }
 
   /** In the shop mode an open notice starts with all of its pieces counted. */

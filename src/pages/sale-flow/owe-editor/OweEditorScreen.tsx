@@ -64,6 +64,7 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
       store.noteNewBill();
       navigation.navigate('SaleBillForm', {
         skus: changedSkus,
+        isPicked: true,
         oweEdit: true,
         customerItem: store.customer,
       });

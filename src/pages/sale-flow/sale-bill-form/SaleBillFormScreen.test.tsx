@@ -18,6 +18,7 @@ import { currentRoute, type PageOptions, renderPage } from '@/app/testing/render
 import { BillType } from '@/billing/BillType';
 import { BillDraft } from '@/billing/draft/BillDraft';
 import { testLine } from '@/billing/lines/testLines';
+import { storedDrafts } from '@/billing/testForms';
 import { getSizeHeaderCacheKey } from '@/billing/tools/toolSettingKeys';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { DBSvc } from '@/core/database/DBSvc';
@@ -302,7 +303,6 @@ test('a pending bill that a colleague has voided during its settlement is stored
 });
 
 test("a customer's pending bill is offered, and taken up on the same form", async () => {
-  const params = { customerItem: { id: CUSTOMER_ID, title: 'Ann' } };
   const jsonparam: SaleBillBody = {
     action: 'add',
     invalidflag: '9',
@@ -310,16 +310,20 @@ test("a customer's pending bill is offered, and taken up on the same form", asyn
     details: [line({ price: 4321 })],
   };
   await open(
-    params,
+    undefined,
     { sales_pending_tip: '1' },
     { beforeOpen: () => api().saveSalesBillForm({ jsonparam }) },
   );
+  await press('Select customer');
+  await press(/^Ann, /);
   await screen.findByText(i18n.t('openCustomerHeldBills'));
   await press('Confirm');
   await reach('SalePendingBillList');
   fireEvent.press((await screen.findAllByText(/4,?321/))[0]!);
   await screen.findByTestId('spu_10001');
   expect(await reach('SaleBillForm')).toMatchObject({ isFromPending: true, customerItem: undefined });
+  // The customer was only chosen to find the bill.
+  expect(storedDrafts().size).toBe(0);
 });
 
 test('a pending bill without a price offers to fetch it', async () => {
@@ -338,8 +342,8 @@ test("on another customer's new bill, the question names the one whose bill was 
   await press(i18n.t('confirmButton'));
   await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
   await act(async () => master_navigate('SaleBillForm', { customerItem: { id: '2003', title: 'Bob' } }));
-  await screen.findByText(/^Ann: You have an unsaved bill/);
-  await press('Confirm');
+  await screen.findByText(/^You have an unsaved bill.* Ann, 1 pcs, ¥0$/);
+  await press('Carry on');
   await screen.findByText('Ann');
   // The line had no price.
   await press('Settle');
@@ -451,7 +455,7 @@ test('a code that is scanned before the draft is offered waits for that question
   await act(async () => read!());
   await screen.findByText(/unsaved bill/);
   await screen.findByText(/^Not added/, { includeHiddenElements: true });
-  await press('Confirm');
+  await press('Carry on');
   await screen.findByTestId('spu_10001');
   expect(screen.queryByTestId('spu_10002')).toBeNull();
 });

@@ -99,9 +99,9 @@ async function expectSaved(bill: object) {
   expect(shop.bills()).toEqual([bill]);
 }
 
-async function dismiss(message: RegExp) {
+async function dismiss(message: RegExp, button = 'Confirm') {
   await screen.findByText(message);
-  await press('Confirm');
+  await press(button);
   await waitFor(() => expect(screen.queryByText(message)).toBeNull());
 }
 
@@ -121,7 +121,7 @@ const openNewBill = () => act(async () => master_navigate('SaleBillForm'));
 
 async function restoreDraft() {
   await openNewBill();
-  await dismiss(DRAFT_QUESTION);
+  await dismiss(DRAFT_QUESTION, 'Carry on');
   await screen.findByTestId(`spu_${COAT}`);
 }
 
@@ -188,7 +188,7 @@ describe('a held bill that is taken up', () => {
     await waitFor(() => expect(draftTexts()).toContain('50.05'));
     await killAndRelaunch(ENGLISH_LOGIN);
     await act(async () => master_navigate('SaleBillForm', held));
-    await dismiss(DRAFT_QUESTION);
+    await dismiss(DRAFT_QUESTION, 'Carry on');
     await settle();
     await expectSaved({ ...ANNS_BILL, paid: '50.05' });
     expect(heldBills()).toEqual([]);
@@ -214,7 +214,7 @@ describe('a held bill that is taken up', () => {
       expect(screen.queryByText(DRAFT_QUESTION)).toBeNull();
 
       await goBack();
-      await dismiss(DRAFT_QUESTION);
+      await dismiss(DRAFT_QUESTION, 'Carry on');
       await screen.findByText('Ann');
       await settle();
       await save();

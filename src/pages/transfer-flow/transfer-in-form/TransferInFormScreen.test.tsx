@@ -7,7 +7,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
+import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
 import { AppMode, AppStore } from '@/core/app/AppStore';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { saveOwn } from '@/core/session/ownStored';
 import { UserStore } from '@/core/session/UserStore';
 import type { Bill } from '../../../../local-server/book/Bill';
 import { transferInKind } from '../../../../local-server/book/kinds/transferIn';
@@ -24,7 +27,12 @@ const details: BillLineBody[] = [
 ];
 
 /** Opens a transfer to the second shop, or its receipt, as the manager there. */
-async function open({ isReceived = false, withoutRights = [] as string[], mode = AppMode.VEK } = {}) {
+async function open({
+  isReceived = false,
+  withoutRights = [] as string[],
+  mode = AppMode.VEK,
+  lastMode = undefined as OnShellTypeEnum | undefined,
+} = {}) {
   let shop!: TestShop;
   const params = { id: '', billType: isReceived ? undefined : BillType.transferWaiting };
   await renderPage('TransferInForm', params, {
@@ -43,7 +51,8 @@ async function open({ isReceived = false, withoutRights = [] as string[], mode =
         await send(transferInOps.save, { jsonparam: { action: 'add', billid: bill.pk, details: lines } })
       ).pk;
     },
-    beforeOpen() {
+    async beforeOpen() {
+      if (lastMode !== undefined) await saveOwn('wmsLocatOnMode-transfer-in', lastMode);
       container.resolve(AppStore).setCurrentAppMode(mode);
       container.resolve(UserStore).setValueByCode('pda_mode', 1);
     },
@@ -91,6 +100,13 @@ test('in a warehouse the goods are put on one location', async () => {
   await pressText('Confirm receipt');
   await waitFor(() => expect(shop.newBills(transferInKind)).toHaveLength(1));
   expect(shop.newBills(transferInKind)[0]!.extra).toMatchObject({ wmsLocatOnMode: '1', wmsLocatId: '-1' });
+});
+
+test('a transfer that has only taken the last put-away method is left without a question', async () => {
+  await open({ mode: AppMode.WMS_PRO, lastMode: OnShellTypeEnum.ByOrder });
+  await screen.findByText('All on one location');
+  await act(async () => masterNavigator.dispatch({ type: 'GO_BACK' }));
+  await waitFor(() => expect(currentRoute().name).not.toBe('TransferInForm'));
 });
 
 test('a corrected transfer that is opened again keeps the note, and says that removed goods come back', async () => {

@@ -41,6 +41,8 @@ async function offerDraft(store: IStockInventoryFormStore) {
     return store.reload();
   };
   alertHelper.alertConfirm(question, restore, () => store.draft.clearStorage(), {
+    confirmTitle: i18n.t('draft.carryOn'),
+    cancleTitle: i18n.t('draft.discard'),
     // The draft stays for the next time.
     onBackKey() {},
   });

@@ -11,11 +11,12 @@ import { salesProfile } from '@/billing/billProfiles';
 import type { LoadedBill } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { LineCounter } from '@/billing/counting/LineCounter';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { choiceItem, remarkItem, textItem } from '@/billing/items/itemMakers';
 import { receiveReturnKind } from '@/billing/kinds/receiveReturn';
 import { saleKind } from '@/billing/kinds/sale';
-import { type BillLine, getSKUKey, type MatModel } from '@/billing/lines/billLine';
+import { type BillLine, getSKUKey, type MatModel, type StyleGroup } from '@/billing/lines/billLine';
 import { withCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import type { SumGroups } from '@/billing/money/bottomSums';
@@ -65,6 +66,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
       defaultPayKey: undefined,
       keepsPayments: true,
       keepsCodes: true,
+      keepsInput: true,
       // The goods come back with a sales bill, whose id is unknown here.
       emitChanged: () => saleKind.event.emit(),
     });
@@ -148,14 +150,24 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     return order;
   }
 
+  fitsBill(draft: DraftRecord): boolean {
+    return this.isOpen && super.fitsBill(draft);
+  }
+
+  protected takeContent(draft: DraftRecord) {
+    super.takeContent(draft);
+    const warehouseId = this.items.get('invid')?.paramValue ?? '';
+    if (!sameId(warehouseId, this.getModel().invid)) void this.loadDefaultWmsLocat(warehouseId);
+  }
+
   // The receiving warehouse
 
   /** Goods come in at the location that the warehouse has for returns. A failure leaves the location empty. */
   async loadDefaultWmsLocat(invid: Id): Promise<void> {
     const isNewest = this.locationRequests.start();
-    this.applyLocatToFormHead({ id: '', name: '' });
+    this.fillIn(() => this.applyLocatToFormHead({ id: '', name: '' }));
     const location = await returnLocationOf(invid).catch((error) => kwlog(`loadDefaultWmsLocat: ${error}`));
-    if (location && isNewest()) this.applyLocatToFormHead(location);
+    if (location && isNewest()) this.fillIn(() => this.applyLocatToFormHead(location));
   }
 
   // Prices
@@ -176,7 +188,9 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     const own = String(customer?.pricetype ?? '');
     const sid = NO_TYPE.includes(own) ? this.params.bizParams?.default_stdprice : own;
     const type = types.dataList?.find((one) => sameId(one.sid, sid));
-    this.items.update('pricetype', { value: type?.name ?? '', paramValue: type?.sid ?? '' });
+    this.fillIn(() =>
+      this.items.update('pricetype', { value: type?.name ?? '', paramValue: type?.sid ?? '' }),
+    );
     // A received order keeps the prices that it was received at.
     if (sid === undefined || this.isReceived) return;
     const discount = billWideDiscount({ customer: { id: dwid ?? '', discount: customer?.discount } }) || 1;
@@ -210,7 +224,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
       const listed = ofSize ?? ofStyle;
       return listed === undefined ? undefined : { price: listed, discount };
     };
-    this.updateGroups((group) => {
+    const withPrices = (group: StyleGroup): StyleGroup => {
       const lines = group.details.map((line) => {
         const paid = paidFor(line) ?? ownPrice(line, group.matModel);
         if (!paid) return line;
@@ -222,7 +236,8 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
       });
       const { price, realprice } = lines[0] ?? {};
       return { ...group, price, discount: 1, realprice, details: lines };
-    });
+    };
+    this.fillIn(() => this.updateGroups(withPrices));
   }
 
   /** Whether the user has changed a price, which only the receipt saves. */
@@ -270,5 +285,6 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   /** Saves the changed order, which keeps its prices. */
   async modifyOrder(extra: SaveExtra = {}): Promise<void> {
     await ReceiveReturnApi.updateReturnOrder({ jsonParam: this.orderBody(() => ({}), extra) });
+    this.draft.dropOnStop = true;
   }
 }
