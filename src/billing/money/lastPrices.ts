@@ -103,8 +103,7 @@ async function runBatch(
   const pricesOf = await request(dwid);
   const current = new Set(styleIds.map(String).filter((id) => newest.get(id) === own));
   if (dwid !== partnerIdOf(form) || !current.size) return;
-  const takesPrice = (line: BillLine) =>
-    current.has(styleIdOf(line)) && !isSpecialPriceSKU(line) && line.loadLastPriceFlag !== true;
+  const takesPrice = (line: BillLine) => current.has(styleIdOf(line)) && lacksLastPrice(line);
   runInAction(() => {
     form.reprice((line) => (takesPrice(line) ? pricesOf(line) : undefined), { refillPay });
     markLastPriceFlagForStyleids(form, [...current], true);

@@ -29,7 +29,14 @@ import {
   sameValue,
 } from '../items/billFormItem';
 import { balanceFields } from '../items/itemMakers';
-import { type BillLine, getSkuKey, isOwedLine, isSpecialPriceSKU } from '../lines/billLine';
+import {
+  type BillLine,
+  getSkuKey,
+  isGivenAway,
+  isOwedLine,
+  isSpecialPriceSKU,
+  type MatModel,
+} from '../lines/billLine';
 import { isPointsDiscount, toChargeItem } from '../lines/chargeLines';
 import { withoutOwedLines } from '../lines/owedLines';
 import { markSecondSales } from '../lines/secondSale';
@@ -53,6 +60,13 @@ import { backfillDetIdsAfterEditSaved } from '../save/detailIds';
 import { isPendingBill } from '../screen/billMenu';
 import { BillAddress } from './BillAddress';
 import { type ShareData, shareDataOf } from './shareData';
+
+/** The price of a line that was given away, although its price type has a price. */
+function keptGift(line: BillLine, goods: MatModel | undefined): Pick<BillLine, 'price'> | undefined {
+  const type = String(line.stdpricetype || getPriceSidByPermission(undefined));
+  const originalPrice = (goods && listPrice(goods, type)) ?? 0;
+  return isGivenAway({ ...line, originalPrice }) ? { price: line.price } : undefined;
+}
 
 const netPrices = (lines: readonly BillLine[]) =>
   new Map(lines.map((line) => [getSkuKey(line), numberOf(line.realprice)]));
@@ -378,9 +392,9 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   // Prices
 
   /**
-   * `refresh` gives the lines the new customer's prices and discount; their marks follow either way. Discounts that were
-   * agreed before the first customer was chosen stay. Resolves with whether a price has changed, unless another customer was
-   * chosen meanwhile.
+   * `refresh` gives the lines the new customer's prices and discount; their marks follow either way. What was given away
+   * stays free, and discounts that were agreed before the first customer was chosen stay, too. Resolves with whether a price
+   * has changed, unless another customer was chosen meanwhile.
    */
   async caculatePriceDiscountForCustomerChanged(refresh: boolean): Promise<boolean> {
     const { customerRead } = this;
@@ -391,10 +405,11 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     const isAgreed = this.startPartnerPrices();
     this.fillBillDiscount();
     await this.refreshCustomerPrices({
-      fieldsOf: (line, goods) =>
-        isAgreed(line, goods)
-          ? { loadLastPriceFlag: true }
-          : { discount: discountInForce(goods, this.pricing) || (goods ? 1 : line.discount) },
+      fieldsOf: (line, goods) => {
+        const gift = keptGift(line, goods);
+        if (gift || isAgreed(line, goods)) return { ...gift, loadLastPriceFlag: true };
+        return { discount: discountInForce(goods, this.pricing) || (goods ? 1 : line.discount) };
+      },
     });
     const isChanged = ([key, price]: [string, number]) => before.has(key) && before.get(key) !== price;
     return customerRead === this.customerRead && [...netPrices(this.skus)].some(isChanged);
@@ -478,9 +493,13 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.updatePriceSid(sid);
     const isFixed = this.takesCustomerPrices && this.bizParamStore.isFixDiscount();
     // Until the fixed prices arrive, which include the customer's discount.
-    const fieldsOf = isFixed ? this.withBillDiscount : undefined;
+    const fieldsOf: RefreshOptions['fieldsOf'] = (line, goods) => {
+      const gift = keptGift(line, goods);
+      if (gift) return { ...gift, loadLastPriceFlag: true };
+      return isFixed ? { ...this.withBillDiscount(line), loadLastPriceFlag: false } : {};
+    };
     await Promise.all([this.refreshGoodsPrice({ refillPay: true, fieldsOf }), this.getCustomerOrgPrice()]);
-    if (isFixed) await this.loadFixedPrices();
+    if (isFixed) await this.loadFixedPrices(this.spus, { onlyMissing: true });
   }
 
   needRefreshLastPrice(): boolean {

@@ -10,8 +10,9 @@ import { addFromPictureSearch } from '@/billing/goods/addFromPictureSearch';
 import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
 import { BLACK, S, type TestGoods } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
-import type { BillLine } from '@/billing/lines/billLine';
+import { type BillLine, setsPrice } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
+import { lineAmount } from '@/billing/money/lineAmount';
 import type { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import { purchaseOpening } from '@/billing/purchase/purchaseOpening';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
@@ -45,7 +46,7 @@ import { changeQuickQuantity } from './quick-billing/changeQuickQuantity';
 const STEPS = 10;
 
 /** "200" tries the first 200 bills, and "17-17" the 17th. */
-const [from, to] = (process.env['ROADS'] ?? '6').split('-').map(Number) as [number, number?];
+const [from, to] = (process.env['ROADS'] ?? '8').split('-').map(Number) as [number, number?];
 const FIRST = to === undefined ? 1 : from;
 const LAST = to ?? from;
 
@@ -128,7 +129,7 @@ class RandomBill {
   /** Notes what the goods list shows, which is what new goods cost. */
   async readList() {
     const { store } = await openList(await this.listParams());
-    const fresh = this.styles.filter((id) => !findGroup(this.form.spus, id));
+    const fresh = this.styles.filter((id) => !findGroup(this.form.spus, id)?.details.some(setsPrice));
     for (const id of fresh) this.prices.set(id, Number(store.itemOf(id)?.price));
   }
 
@@ -169,16 +170,29 @@ class RandomBill {
     photo: (id) => addFromPictureSearch(this.form, [{ id, __number: 1 }], { merge: true }),
   };
 
-  private reopen() {
-    return session.open(this.form.constructor as new () => TradeForm);
+  private reopen(pk?: string) {
+    return session.open(this.form.constructor as new () => TradeForm, pk);
+  }
+
+  private get netPrices() {
+    return this.form.spus.map(({ details }) => details.map(netPrice));
   }
 
   private readonly changes: Record<string, () => unknown> = {
     'typed price': () => {
       const group = this.dice.pick(this.form.spus);
-      const price = this.dice.int(1, 99);
+      const price = this.dice.int(100, 9999) / 100;
       this.form.updateSPUPriceForID(group.mat_propdres_styleid, price);
       this.prices.set(String(group.mat_propdres_styleid), price);
+    },
+    gift: async () => {
+      this.form.updateSPUPriceForID(this.dice.pick(this.form.spus).mat_propdres_styleid, 0);
+      // The next pieces cost what new goods do.
+      await this.readList();
+    },
+    save: async () => {
+      const { pk } = await this.form.save();
+      this.form = await this.reopen(pk);
     },
     'prices of one style': () => {
       const batch = container.resolve(ModifyPriceModalStore);
@@ -246,13 +260,24 @@ class RandomBill {
       const road = dice.pick(Object.keys(this.roads));
       const id = dice.pick(this.styles);
       this.log.push(`${road} ${this.styles.indexOf(id)}`);
-      const { totalnum, skus: before } = form;
+      const { totalnum } = form;
+      const { netPrices } = this;
       await this.roads[road]!(id);
       expect(form.totalnum).toBe(totalnum + 1);
-      expect(form.skus.map(netPrice).slice(0, before.length)).toEqual(before.map(netPrice));
+      expect(netPrices.map((ofStyle, at) => this.netPrices[at]?.slice(0, ofStyle.length))).toEqual(netPrices);
     }
-    const shown = this.form.skus.map((line) => [line.mat_propdres_styleid, Number(line.price)]);
-    expect(shown).toEqual(shown.map(([id]) => [id, this.prices.get(String(id))]));
+    const { skus, sysSetting } = this.form;
+    const shown = skus
+      .filter(setsPrice)
+      .map((line) => [line.mat_propdres_styleid, Number(line.price), line.total]);
+    const expected = skus
+      .filter(setsPrice)
+      .map((line) => [
+        line.mat_propdres_styleid,
+        this.prices.get(String(line.mat_propdres_styleid)),
+        lineAmount(line, sysSetting.skuPriceRound),
+      ]);
+    expect(shown).toEqual(expected);
   }
 }
 

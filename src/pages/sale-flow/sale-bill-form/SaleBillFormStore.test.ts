@@ -180,14 +180,15 @@ describe('a change of the customer', () => {
   });
 
   test.each(['0', '1', '2'])(
-    'keeps discounts that were agreed before the first one was chosen (discount mode %s)',
+    'keeps gifts, and discounts that were agreed before the first one was chosen (discount mode %s)',
     async (mode) => {
       const { store, ann, bob, line } = await setUp({ sales_discount_mode: mode });
-      await fill(store, [line({ discount: 0.8, realprice: 160 }), line({}, M)]);
+      const gift = line({ price: 0, mat_propdres_colorid: WHITE });
+      await fill(store, [line({ discount: 0.8, realprice: 160 }), line({}, M), gift]);
       await switchTo(store, ann);
-      expect(prices(store)).toEqual([80, mode === '2' ? 90 : 100]);
+      expect(prices(store)).toEqual([80, mode === '2' ? 90 : 100, 0]);
       await switchTo(store, bob);
-      expect(prices(store)).toEqual([150, 150]);
+      expect(prices(store)).toEqual([150, 150, 0]);
     },
   );
 
