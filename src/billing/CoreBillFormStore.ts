@@ -213,8 +213,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** What the form does once the stored bill is another one than it has loaded. */
   readonly changedBill: ChangedBill<Bill>;
   private profile = plainProfile;
-  /** The lines may have prices and discounts of a partner who has left the bill. */
-  protected hasFormerPrices = false;
+  /** The lines may have prices and discounts of a partner who has left the bill, or of the one on the copied bill. */
+  hasFormerPrices = false;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
   /** What the page has put on this new bill. */

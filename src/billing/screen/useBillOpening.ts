@@ -124,6 +124,7 @@ function takeOver(
     store.handleTotalSumToPayway();
   }
   const { takeLines = takeAsTheyAre } = steps;
+  if (isFromCopy) store.hasFormerPrices = true;
   const taken = logged('takeLines', () => takeLines(skus));
   store.startTimer();
   return taken;

@@ -363,6 +363,21 @@ test('a copy offers to leave out what has no stock, and takes the customer along
   expect([copy.dwid, copy.details.map((copied) => copied.mat_propdres_sizeid)]).toEqual([CUSTOMER_ID, ['3']]);
 });
 
+test('a copy for another customer drops the discounts of the first one', async () => {
+  await openStored(
+    { dwid: CUSTOMER_ID, details: [line({ num: 2, discount: 0.5, realprice: 25 })] },
+    { sc_copy_bill_dwxx: '0', sales_discount_mode: '0', sales_use_lastsaleprice: '0' },
+  );
+  await chooseInMenu('Copy');
+  await press('Keep all');
+  await press('Select customer');
+  await press(/^Ruby Hall/);
+  await press('Confirm');
+  await press('Settle');
+  const { details } = await settle();
+  expect(details.map(({ discount }) => Number(discount))).toEqual([1]);
+});
+
 test('a copy as a return warns first, and credits the customer with what was paid', async () => {
   await openStored(
     { dwid: CUSTOMER_ID, details: [line({ num: 2, discount: 0.85, realprice: 42.5 })] },
