@@ -2,6 +2,7 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { action, comparer, computed, makeObservable, observable } from 'mobx';
 import { CheckedRows } from './CheckedRows';
 import { RefreshState } from './RefreshState';
+import { chosenPartsBeside, type RowParts } from './rowParts';
 
 export type RowKey = string | number;
 
@@ -31,6 +32,8 @@ interface PagedRowsOptions<Row> {
   keepsRows?: boolean;
   /** Whether the row is kept when a search no longer lists it: see `unlisted`. By default it is if it is checked. */
   isChosen?(row: Row): boolean;
+  /** For rows of which a search may list only some parts. `unlisted` then has the chosen parts that are not listed. */
+  parts?(): RowParts<Row> | undefined;
 }
 
 interface Question<Row> {
@@ -76,8 +79,8 @@ export class PagedRows<Row> {
   /** How many rows `remove` has taken out. On the server the following rows have moved up by as many. */
   private removed = 0;
   private generatedKeys = 0;
-  /** Includes rows that the user has unchecked since. */
-  private readonly kept: Map<RowKey, Row> = observable.map([], { deep: false });
+  /** Includes rows that the user has unchecked since the last page arrived. */
+  @observable.ref private kept: readonly Row[] = [];
 
   constructor(options: PagedRowsOptions<Row> = {}) {
     this.options = options;
@@ -92,7 +95,7 @@ export class PagedRows<Row> {
 
   /** The chosen rows that the newest search does not list, as they were listed last. */
   @computed get unlisted(): readonly Row[] {
-    return [...this.kept].flatMap(([key, row]) => (this.byKey.has(key) || !this.isChosen(row) ? [] : row));
+    return this.chosenBeside(this.kept);
   }
 
   get wasRequested(): boolean {
@@ -156,14 +159,16 @@ export class PagedRows<Row> {
 
   /** Replaces a listed row, or one of `unlisted`. */
   @action update(key: RowKey, row: Row): void {
-    for (const rows of [this.byKey, this.kept]) if (rows.has(key)) rows.set(key, row);
+    if (this.byKey.has(key)) this.byKey.set(key, row);
+    else this.kept = this.kept.map((other) => (this.identityOf(other) === key ? row : other));
   }
 
   /** Removes and unchecks a row that has left the list on the server, too, so that the next page skips none. */
   @action remove(key: RowKey): void {
-    const row = this.byKey.get(key) ?? this.kept.get(key);
+    const isIt = (row: Row) => this.identityOf(row) === key;
+    const row = this.byKey.get(key) ?? this.kept.find(isIt);
     if (row) this.checked.set([row], false);
-    this.kept.delete(key);
+    this.kept = this.kept.filter((other) => !isIt(other));
     if (this.byKey.delete(key)) this.removed += 1;
   }
 
@@ -179,7 +184,7 @@ export class PagedRows<Row> {
     this.cancel();
     this.error = undefined;
     this.forgetRows();
-    this.kept.clear();
+    this.kept = [];
     this.refreshState = RefreshState.Idle;
   }
 
@@ -229,17 +234,13 @@ export class PagedRows<Row> {
     this.shown = question;
     this.pageNo = pages;
     const received = typeof rows === 'function' ? rows(isFirst) : rows;
-    for (const row of received) {
-      const key = this.keyOf(row);
-      this.byKey.set(key, row);
-      this.kept.delete(key);
-    }
+    for (const row of received) this.byKey.set(this.keyOf(row), row);
     const fullLength = this.options.endsOnShortPage ? page.pageSize : 1;
     this.hasMore = !(isLast ?? received.length < fullLength);
     // A row that the same search has passed over is gone. Those after the last listed one may be on the next page.
     const isComplete = !this.hasMore || received.length < page.pageSize;
     const lastListed = isComplete ? before.length : before.findLastIndex(([key]) => this.byKey.has(key));
-    this.keepChosen(isSameSearch ? before.slice(lastListed + 1) : before);
+    this.keepChosen((isSameSearch ? before.slice(lastListed + 1) : before).map(([, row]) => row));
     this.endLoading();
     show?.(isFirst);
     return received;
@@ -259,7 +260,7 @@ export class PagedRows<Row> {
 
   @action private showFailure({ isFirst, question }: Load<Row>, error: Error): void {
     if (isFirst && !this.options.keepsRows && !this.isShown(question)) {
-      const before = [...this.byKey];
+      const before = this.rows;
       this.forgetRows();
       this.keepChosen(before);
     }
@@ -268,12 +269,17 @@ export class PagedRows<Row> {
     else this.refreshState = RefreshState.Failure;
   }
 
-  private isChosen(row: Row): boolean {
-    return this.options.isChosen?.(row) ?? this.checked.has(row);
+  private keepChosen(rows: readonly Row[]): void {
+    this.kept = this.chosenBeside([...this.kept, ...rows]);
   }
 
-  private keepChosen(rows: readonly [RowKey, Row][]): void {
-    for (const [key, row] of rows) if (!this.byKey.has(key) && this.isChosen(row)) this.kept.set(key, row);
+  /** What the user has chosen of the rows, and the list does not show. */
+  private chosenBeside(rows: readonly Row[]): readonly Row[] {
+    if (!rows.length) return rows;
+    const { isChosen = (row: Row) => this.checked.has(row) } = this.options;
+    const parts = this.options.parts?.();
+    if (parts) return chosenPartsBeside(rows, this.rows, parts);
+    return rows.filter((row) => !this.byKey.has(this.identityOf(row)!) && isChosen(row));
   }
 
   private isShown(question: Question<Row>): boolean {

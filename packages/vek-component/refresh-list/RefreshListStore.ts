@@ -9,6 +9,7 @@ import type { FormValues } from '../form/formSnapshot';
 import type { SortItem } from '../list/sortItems';
 import type { CheckedRows } from './CheckedRows';
 import { PagedRows, type PageRequest, type RowKey } from './PagedRows';
+import type { RowParts } from './rowParts';
 import { type Pagination, paginationOf } from './usePaging';
 
 const TYPING_PAUSE = 500;
@@ -32,7 +33,7 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   private readonly paged = new PagedRows<Row>({
     endsOnShortPage: true,
     keyOf: (row) => this.keyOf(row),
-    isChosen: (row) => this.isChosen(row),
+    parts: () => this.parts,
   });
   private typing?: ReturnType<typeof setTimeout>;
   /** A search has been typed, but not requested yet. */
@@ -56,16 +57,16 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
     return (row as { id?: RowKey }).id;
   }
 
-  /** Whether the row is kept in `unlisted` when a search no longer lists it. */
-  protected isChosen(row: Row): boolean {
-    return this.checked.has(row);
+  /** Override if the user chooses parts of the rows. */
+  protected get parts(): RowParts<Row> | undefined {
+    return undefined;
   }
 
   get list(): readonly Row[] {
     return this.paged.rows;
   }
 
-  /** The chosen rows that the newest search does not list. */
+  /** The chosen rows, or parts of rows, that the newest search does not list. */
   get unlisted(): readonly Row[] {
     return this.paged.unlisted;
   }

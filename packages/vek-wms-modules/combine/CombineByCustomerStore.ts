@@ -4,6 +4,7 @@ import type { CombineGroup } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
+import { chosenParts, type RowParts } from '@client/vek-component/refresh-list/rowParts';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { WmsApi } from '../WmsApi';
 import {
@@ -61,8 +62,14 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
     return buildCombineGroupKey(group);
   }
 
-  protected override isChosen(group: CombineRow): boolean {
-    return this.isGroupChecked(group) !== false;
+  protected override get parts(): RowParts<CombineRow, CombineBill> {
+    return {
+      keyOf: buildCombineGroupKey,
+      partsOf: ({ combineDetails }) => combineDetails,
+      idOf: ({ pickingBillId }) => pickingBillId,
+      isChosen: (bill) => this.isChecked(bill),
+      withParts: (group, bills) => ({ ...group, combineDetails: [...bills] }),
+    };
   }
 
   isChecked({ pickingBillId }: CombineBill): boolean {
@@ -77,10 +84,7 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
 
   /** The groups with checked bills, without their other bills. */
   @computed get checkedGroups(): readonly CombineRow[] {
-    return [...this.list, ...this.unlisted].flatMap((group) => {
-      const combineDetails = group.combineDetails.filter((bill) => this.isChecked(bill));
-      return combineDetails.length ? { ...group, combineDetails } : [];
-    });
+    return chosenParts([...this.list, ...this.unlisted], this.parts);
   }
 
   /** Checks all bills of a group, or none if all are checked. */

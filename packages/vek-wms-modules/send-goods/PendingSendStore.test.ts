@@ -29,8 +29,10 @@ test('a sent bill is announced, listed as sent, and waits again after it was voi
   const subscription = DeviceEventEmitter.addListener(EventTypes.SaleDeliverBillDidChangedEvent, onChange);
   const store = await openList();
   const bill = store.list.find(({ billType }) => billType === PickingBillType.Order)!;
+  store.checked.toggle(bill);
   const billId = await store.pickingBillConfirmDeliver(bill);
   expect(billId).not.toBe('');
+  expect(store.checkedRows).toEqual([]);
   expect(onChange).toHaveBeenCalledTimes(1);
   await store.reload();
   expect(store.list.some(({ id }) => id === bill.id)).toBe(false);

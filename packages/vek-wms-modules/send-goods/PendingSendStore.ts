@@ -151,6 +151,7 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
     const { value } = await runWithLoading(() => WmsApi.pickingBillConfirmDeliver({ pickingBillId: id }), {
       success: i18n.t('deliverySucceeded'),
     });
+    if (value) this.checked.setKeys([id], false);
     // Also after a failure, since the goods may have been sent although the response was lost.
     announceSent(billType);
     return value?.data?.val ?? '';

@@ -15,6 +15,7 @@ import {
   type QuantityLimits,
 } from '@client/vek-component/line-choice/LineChoice';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
+import { chosenParts, type RowParts } from '@client/vek-component/refresh-list/rowParts';
 import { action, computed, makeObservable, observable, override, runInAction } from 'mobx';
 import { type PrintNavigation, warehousePrinting } from '../printing/warehousePrinting';
 import { exceedsStock } from './exceedsStock';
@@ -77,13 +78,20 @@ export abstract class OrdersToPickStore<
     return formatPickList<Line, Order>(this.list);
   }
 
-  protected override isChosen({ items = [] }: Order): boolean {
-    return items.some((line) => this.choice.isChecked(line));
+  protected override get parts(): RowParts<Order, Line> {
+    return {
+      keyOf: ({ id }) => id,
+      partsOf: ({ items = [] }) => items,
+      idOf: lineIdOf,
+      isChosen: (line) => this.choice.isChecked(line),
+      withParts: (order, items) => ({ ...order, items: [...items] }),
+    };
   }
 
   /** The orders with their chosen lines, also those that a search does not list. */
   get chosenOrders(): Order[] {
-    return buildPickingOrders<Line, Order>([...this.list, ...this.unlisted], this.choice);
+    const orders = chosenParts([...this.list, ...this.unlisted], this.parts);
+    return buildPickingOrders<Line, Order>(orders, this.choice);
   }
 
   /** Leaving would lose what the user has chosen. */

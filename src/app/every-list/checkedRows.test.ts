@@ -264,3 +264,40 @@ test.each(Object.entries(lists))(
     expect([checked.length > 1, missing]).toEqual([true, []]);
   },
 );
+
+/** Searches of these lists filter the lines of an order, or the picking bills of a customer. */
+test.each([
+  ['goods to pick', 'items', 'orderDetId'],
+  ['requisitions', 'items', 'orderDetId'],
+  ['picked goods by customer', 'combineDetails', 'pickingBillId'],
+])(
+  '%s of one row that were found by different searches are sent together, and once',
+  async (...[name, field, id]) => {
+    const [open, list, action] = lists[name]!;
+    const { search, records, checkAll, act } = await open();
+    await search('');
+    const [row] = records() as [Record<string, object[]>];
+    const [part] = row[field]!;
+    const parts = [part, { ...part, [id]: '1000' }];
+    const find = async (text: string, found: object) => {
+      service.change(list, { data: { rows: [found] } });
+      await search(text);
+    };
+    await find('first', { ...row, [field]: [parts[0]] });
+    const checked = [...checkAll()];
+    await find('second', { ...row, [field]: [parts[1]] });
+    checked.push(...checkAll());
+    // The same line in a row that stands for several orders.
+    await find('merged', { ...row, id: 'merged', [field]: [parts[1]] });
+    await act();
+    const { rows: orders, pickBillIdsList } = service.callsOf(action).at(-1)!.params['jsonParam'] as {
+      rows?: { items: { orderDetId: string }[] }[];
+      pickBillIdsList?: string[];
+    };
+    const sent =
+      orders?.flatMap(({ items }) => items.map(({ orderDetId }) => orderDetId)) ??
+      pickBillIdsList?.flatMap((ids) => ids.split(','));
+    expect(sent?.sort()).toEqual(checked.sort());
+    if (pickBillIdsList) expect(pickBillIdsList).toHaveLength(1);
+  },
+);

@@ -232,7 +232,7 @@ export abstract class OwedCounts {
   @action handleRfidScan(tags: readonly TagLine[]): OwedRead[] {
     const lines = this.goodsLines;
     const held = new Set(
-      lines.flatMap((line) =>
+      this.allLines.flatMap((line) =>
         this.choice.quantityOf(line) > 0 ? (this.uniCodes.get(line.sku.id) ?? []) : [],
       ),
     );

@@ -329,8 +329,8 @@ test.each([
   },
 );
 
-test('tags count once, and a refused read changes nothing', async () => {
-  const { store } = await openOwed((line) => [line({ num: 4 })]);
+test('tags count once, also for another customer, and a refused read changes nothing', async () => {
+  const { store, goods } = await openOwed((line) => [line({ num: 4 })]);
   const [detail] = store.choice.lines;
   const tags = (sizeId: string, ...codes: string[]) => ({
     mat_propdres_styleid: detail!.style.id,
@@ -344,6 +344,17 @@ test('tags count once, and a refused read changes nothing', async () => {
   expect(store.handleRfidScan([tags(S, 'a')])).toEqual([]);
   expect(store.handleRfidScan([tags(S, 'a', 'b', 'c')])).toMatchObject([{ failType: 'overCount', num: 1 }]);
   expect(store.choice.quantityOf(detail!)).toBe(4);
+
+  const bob = { id: goods.addPartner({ name: 'Bob' }), name: 'Bob' };
+  const { id: styleId } = detail!.style;
+  const details = [testLine({ sku: `${styleId}_${detail!.sku.colorId}_${S}`, num: 3 })];
+  const jsonparam = { action: 'add' as const, dwid: bob.id, details };
+  await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+  store.setSelection({ type: 'customer', items: [bob] });
+  await store.load();
+  expect(store.choice.lines).toHaveLength(1);
+  store.handleRfidScan([tags(S, 'a')]);
+  expect(store.checkedTotalNum).toBe(4);
 });
 
 test('a bill that a colleague has locked is left out', async () => {
