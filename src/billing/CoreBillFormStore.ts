@@ -56,6 +56,7 @@ import {
   getSkuKey,
   getSPUPriceDesc,
   isOtherCharge,
+  isOwedLine,
   isReturnRow,
   isSingleSkuMat,
   isSpecialPriceSKU,
@@ -1779,6 +1780,22 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       this.filledIn = { ...filledIn, priced: linesHashOf([...this.skus, ...this.specialSKUs]) };
   }
 
+  /** Whether leaving this new bill would lose input. What may be stored must not be entered a second time. */
+  private get hasNewInput(): boolean {
+    return this.mayBeStored || holdsInput(this.buildDraft(), this.filledIn);
+  }
+
+  /**
+   * The page below keeps the goods of this new bill, but not those that were added here. A draft with owed goods would change
+   * them a second time.
+   */
+  private get isKeptBelow(): boolean {
+    const { isPicked, lines = [] } = this.filledIn ?? {};
+    if (!isPicked || this.mayBeStored) return false;
+    const picked = new Set(lines.map(getSKUKey));
+    return lines.some(isOwedLine) || this.skus.every((line) => picked.has(getSKUKey(line)));
+  }
+
   holdsUnsavedInput(draft: DraftRecord): boolean {
     if (this.id) return !this.getAutoBackEnable().canBack;
     // If the app is closed, the page below loses its lines.
@@ -1787,12 +1804,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** What is entered here is kept on the device, and offered again. */
   get keepsDraft(): boolean {
-    return this.id ? this.isFromPending || this.keepsInput : !this.filledIn?.isPicked;
+    return this.id ? this.isFromPending || this.keepsInput : !this.isKeptBelow;
   }
 
   /** The user leaves the form. */
   leave() {
-    if (this.filledIn?.isPicked) this.draft.dropOnStop = true;
+    if (this.isKeptBelow) this.draft.dropOnStop = true;
     else if (this.keepsDraft) this.cacheFormData();
   }
 
@@ -1854,7 +1871,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.isEdit
       ? { canBack: this.getFormHash() === this.formHash, title: i18n.t('leaveUnsavedBill'), isCreate: false }
       : {
-          canBack: !holdsInput(this.buildDraft(), this.filledIn),
+          canBack: !this.hasNewInput,
           title: i18n.t('leaveWithoutSaving'),
           isCreate: true,
         };

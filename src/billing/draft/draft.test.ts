@@ -195,11 +195,44 @@ describe('leaving and coming back', () => {
     },
   );
 
+  test('goods that were added to picked ones are kept when the bill is left', async () => {
+    await session.open();
+    const store = session.reopen();
+    const page = renderHook(() => useBillOpening(store, { skus, isPicked: true }));
+    await act(async () => store.setSkus([...store.skus, testLine({ sku: '2_1_1', num: 20 })]));
+    const asked = questions();
+    renderHook(() => useLeaveGuard(store)).result.current(jest.fn());
+    expect(asked.mock.lastCall?.[0]).toMatch('kept for next time');
+    asked.mock.lastCall?.[1]?.();
+    page.unmount();
+    await store.draft.written;
+    expect(await storedQuantities(session.reopen())).toEqual([3, 20]);
+  });
+
   test('lines that only the page below has are kept if the app is closed', async () => {
     await session.open();
     const store = session.reopen();
     renderHook(() => useBillOpening(store, { skus, isPicked: true }));
     await act(async () => store.draft.flush());
+    await store.draft.written;
+    expect(await storedQuantities(session.reopen())).toEqual([3]);
+  });
+
+  test.each<[string, BillFormParams]>([
+    ['copied', { skus, isFromCopy: true }],
+    ['picked', { skus, isPicked: true }],
+  ])('%s lines whose save had no response are not left without a question, and are kept', async (_, params) => {
+    await session.open();
+    const store = session.reopen();
+    const page = renderHook(() => useBillOpening(store, params));
+    await act(async () => {});
+    session.service.loseAnswer(saleBillOps.save, 3);
+    await expect(store.save()).rejects.toThrow();
+    const asked = questions();
+    renderHook(() => useLeaveGuard(store)).result.current(jest.fn());
+    expect(asked.mock.lastCall?.[0]).toMatch('The last save had no response.');
+    asked.mock.lastCall?.[1]?.();
+    page.unmount();
     await store.draft.written;
     expect(await storedQuantities(session.reopen())).toEqual([3]);
   });
