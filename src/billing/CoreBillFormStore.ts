@@ -1842,6 +1842,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   forceCleanCache() {
     this.draft.forceCleanCache();
   }
+  postponeDraft() {
+    this.draft.postponeFound();
+  }
   /** Makes a loaded bill keep a draft once it is changed. */
   initLocalCache() {
     this.draft.disarm();

@@ -3,7 +3,7 @@ import { enteredFields } from '../items/BillItems';
 import { buildBillLog, type LogSummary } from './changeLog';
 import { type DraftRecord, holdsInput, isUnanswered } from './draftRecord';
 import { type DraftTimer, deferDraftTimerStart, stopDraftTimer } from './draftTimer';
-import { findDraft, isDraftOf, newDraftKey } from './storedDrafts';
+import { findDraft, isDraftOf, newDraftKey, postponeDraft } from './storedDrafts';
 
 const TIMER_PERIOD_MS = 1000;
 const SCHEDULE_DELAY_MS = 300;
@@ -117,6 +117,12 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     this.summary = undefined;
     this.key = undefined;
     this.foundKey = undefined;
+  }
+
+  /** Leaves the draft that the form has loaded on the device. Then disarms. */
+  postponeFound() {
+    if (this.foundKey) postponeDraft(this.foundKey);
+    this.disarm();
   }
 
   /** Removes the bill's draft or, if it has none, the one that the form has loaded. Then disarms. */

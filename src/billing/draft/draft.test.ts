@@ -9,7 +9,7 @@ import { newGroup } from '../lines/groups';
 import { testLine } from '../lines/testLines';
 import { PayKey } from '../money/payWays';
 import type { BillFormParams } from '../screen/BillFormParams';
-import { useBillDataCache } from '../screen/useBillDataCache';
+import { offerDraft, useBillDataCache } from '../screen/useBillDataCache';
 import { useBillOpening } from '../screen/useBillOpening';
 import { useLeaveGuard } from '../screen/useLeaveGuard';
 import { billSession, payments, quantities } from '../testBillSession';
@@ -154,6 +154,22 @@ describe('leaving and coming back', () => {
     expect(await storedQuantities(store)).toEqual([4]);
   });
 
+  test('"Later" has the next new bill offer another half-written one, and then the first one again', async () => {
+    const asked = await leaveBill([testLine({ num: 4 })]);
+    const second = session.reopen();
+    await second.setSkus([testLine({ num: 6 })]);
+    second.stopTimer();
+    await second.draft.written;
+    const offered = [];
+    for (let count = 0; count < 3; count++) {
+      await offerDraft(session.reopen()).asked;
+      const [question, , , options] = asked.mock.lastCall!;
+      offered.push(/\d+ pcs/.exec(String(question))?.[0]);
+      options?.onBackKey?.();
+    }
+    expect(offered).toEqual(['6 pcs', '4 pcs', '6 pcs']);
+  });
+
   const skus = [testLine({ num: 3 })];
   test.each<[string, BillFormParams, number]>([
     ['its customer', {}, 1],
@@ -221,21 +237,24 @@ describe('leaving and coming back', () => {
   test.each<[string, BillFormParams]>([
     ['copied', { skus, isFromCopy: true }],
     ['picked', { skus, isPicked: true }],
-  ])('%s lines whose save had no response are not left without a question, and are kept', async (_, params) => {
-    await session.open();
-    const store = session.reopen();
-    const page = renderHook(() => useBillOpening(store, params));
-    await act(async () => {});
-    session.service.loseAnswer(saleBillOps.save, 3);
-    await expect(store.save()).rejects.toThrow();
-    const asked = questions();
-    renderHook(() => useLeaveGuard(store)).result.current(jest.fn());
-    expect(asked.mock.lastCall?.[0]).toMatch('The last save had no response.');
-    asked.mock.lastCall?.[1]?.();
-    page.unmount();
-    await store.draft.written;
-    expect(await storedQuantities(session.reopen())).toEqual([3]);
-  });
+  ])(
+    '%s lines whose save had no response are not left without a question, and are kept',
+    async (_, params) => {
+      await session.open();
+      const store = session.reopen();
+      const page = renderHook(() => useBillOpening(store, params));
+      await act(async () => {});
+      session.service.loseAnswer(saleBillOps.save, 3);
+      await expect(store.save()).rejects.toThrow();
+      const asked = questions();
+      renderHook(() => useLeaveGuard(store)).result.current(jest.fn());
+      expect(asked.mock.lastCall?.[0]).toMatch('The last save had no response.');
+      asked.mock.lastCall?.[1]?.();
+      page.unmount();
+      await store.draft.written;
+      expect(await storedQuantities(session.reopen())).toEqual([3]);
+    },
+  );
 
   test.each([
     ['an edited bill', 'This bill has unsaved changes.'],

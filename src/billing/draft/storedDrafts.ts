@@ -12,13 +12,24 @@ export const newDraftKey = (formKey: string): string =>
 
 export const isDraftOf = (formKey: string, key: string): boolean => key.split('@')[0] === formKey;
 
-/** The latest wanted draft of a form that no other browser tab uses, and its key. */
+/** The keys of the drafts that the user has postponed since the app was started, in this order. */
+const postponed = new Set<string>();
+
+/** The form's other drafts are offered before this one. */
+export function postponeDraft(key: string) {
+  postponed.delete(key);
+  postponed.add(key);
+}
+
+/** The latest wanted draft of a form that no other browser tab uses, and its key. Postponed ones come last. */
 export async function findDraft(
   formKey: string,
   isWanted: (draft: DraftRecord) => boolean,
 ): Promise<{ key: string; draft: DraftRecord } | undefined> {
   const keys = (await keyValueStore.keys()).filter((key) => isDraftOf(formKey, key));
-  for (const key of keys.sort().reverse()) {
+  const order = [...postponed];
+  const latestFirst = keys.sort().reverse();
+  for (const key of latestFirst.sort((a, b) => order.indexOf(a) - order.indexOf(b))) {
     const draft = await loadStored(key, recordOf<DraftRecord>());
     if (draft && isWanted(draft) && (await otherTabs.takeOver(key))) return { key, draft };
   }

@@ -13,8 +13,8 @@ export interface DraftForm<Draft extends DraftRecord> extends PausableForm {
   /** Names what is in a draft, so that the user knows which bill is meant. */
   describeDraft(draft: Draft): string;
   forceCleanCache(): void;
-  /** Leaves the draft that was loaded on the device. */
-  initLocalCache(): void;
+  /** Leaves the draft that was loaded on the device. The next new bill is offered another one, if there is any. */
+  postponeDraft(): void;
   startTimer(): void;
   stopTimer(): void;
 }
@@ -102,7 +102,7 @@ export function offerDraft<Draft extends DraftRecord>(
       restore: () => void restore(draft),
       decline: startEmpty,
       postpone() {
-        store.initLocalCache();
+        store.postponeDraft();
         store.startTimer();
       },
     });
