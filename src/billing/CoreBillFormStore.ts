@@ -88,7 +88,6 @@ import { isPayAmountText } from './money/payWays';
 import { isDiscounted, roundLine, roundRealPrice } from './money/priceLine';
 import {
   billWideDiscount,
-  discountInForce,
   getPriceSidByPermission,
   getSpecialPriceTypeSid,
   listPriceFields,
@@ -1327,7 +1326,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /**
    * Call it before the lines get the prices of the bill's partner. Tells which of their discounts were agreed before the
-   * first partner was chosen, and stay.
+   * first partner was chosen, and stay. That of the goods themselves was not agreed.
    */
   protected startPartnerPrices(): LineRule {
     const { hasFormerPrices } = this;
@@ -1335,7 +1334,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     // With a partner on the bill, its lines may have got his prices already.
     if (!isPartnerId(this.customerItemValue)) this.hasFormerPrices = false;
     return ({ discount }, goods) =>
-      !hasFormerPrices && ![0, 1, discountInForce(goods, before)].includes(numberOf(discount));
+      !hasFormerPrices &&
+      ![0, 1, billWideDiscount(before), numberOf(goods?.discount)].includes(numberOf(discount));
   }
 
   /** Gives lines the list prices that their goods have now, by the price type in force. */

@@ -224,7 +224,8 @@ describe('a change of the customer', () => {
       goods.set.table(styles).change(styleId, { discount: '0.8' });
       goods.post(ann.id, styleId, [{ num: 1, price: 150, discount: 0.5 }]);
       await goods.sync();
-      await fill(store, [line()]);
+      // The colour and size page puts the discount of the goods on their lines.
+      await fill(store, [line({ discount: 0.8, realprice: 160 })]);
       await switchTo(store, ann);
       expect(prices(store)).toEqual([75]);
       await switchTo(store, undefined);
