@@ -103,6 +103,9 @@ test('on a pad, the open style shows what was changed for several styles', async
   fireEvent.changeText((await screen.findAllByPlaceholderText('Unchanged'))[1]!, '765');
   await pressText('Save');
   await screen.findByText('765');
+  // The next prices are for other styles.
+  await pressText('Adjust prices');
+  await screen.findByText('Please select goods');
 
   await pressText('Done');
   await pressText('Batch actions');

@@ -58,7 +58,9 @@ export function batchHandlers(
       navigation.navigate('PrintBarCodeBatch', { styleIds: ids.split(',') }),
     ),
 
-    editProperty: withChecked((ids) => navigation.navigate('GoodsForm', { ids })),
+    editProperty: withChecked((ids) =>
+      navigation.navigate('GoodsForm', { ids, onSaveSuccess: () => store.checkAll(false) }),
+    ),
 
     syncToMicroMall: withChecked(() =>
       runWithLoading(() => store.goodsSyncToMicroMall(), { success: t('operateSuccess') }),
@@ -71,7 +73,15 @@ export function batchHandlers(
     ),
 
     adjustPrice: withChecked((styleids) =>
-      showAdjustSheet({ styleids, navigation, completeHandler: () => void announceGoodsChange() }),
+      showAdjustSheet({
+        styleids,
+        navigation,
+        completeHandler() {
+          // The next prices are for other styles.
+          store.checkAll(false);
+          void announceGoodsChange();
+        },
+      }),
     ),
 
     share() {
