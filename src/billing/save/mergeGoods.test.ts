@@ -125,7 +125,7 @@ test.each<[string, Lines[0], Lines[0], Partial<BillLine>]>([
     { discount: 0.333, realprice: 33 },
     { realprice: 33, total: 99 },
   ],
-  ['a typed amount', { rem: 'Torn' }, { total: 199 }, { total: 199 }],
+  ['a typed amount', { rem: 'Torn' }, { total: 199.99 }, { total: 199.99 }],
   [
     'pieces, where one of them counts in boxes',
     { num: 1, conversionCoefficient: 12, conversionUnit: 7 },

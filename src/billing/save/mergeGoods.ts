@@ -8,7 +8,7 @@ import { tagsOf } from '../lines/lineCodes';
 import { withFullRest } from '../lines/restQuantity';
 import { withPieces } from '../lines/units';
 import { baseQuantity, lineAmount, unitFactor } from '../money/lineAmount';
-import { type LineRounding, priceLine } from '../money/priceLine';
+import { type LineRounding, priceLine, roundLine } from '../money/priceLine';
 
 /** What the prices of a bill's lines come from. */
 export interface PriceTerms {
@@ -243,10 +243,15 @@ export function mergeGoods(
   const known = [...before]
     .filter(([name, old]) => now.has(name) || !isChanged(name, old))
     .map(([name]) => name);
-  return mergeIds([...own.keys()], known, [...now.keys()]).map((name) => {
+  const mergedLine = (name: string) => {
     const [line, old, current] = [own.get(name), before.get(name), now.get(name)];
     if (line && current) return mergeLine([line, old, current], states, merged, rounding);
     if (current) return addedLine(current, stored, merged, rounding);
     return addedLine(old ? restored(line!) : line!, mine, merged, rounding);
+  };
+  return mergeIds([...own.keys()], known, [...now.keys()]).map((name) => {
+    const line = mergedLine(name);
+    // The user's form may have computed with more decimals than the merged bill has.
+    return isOtherCharge(line) ? line : roundLine(line, rounding);
   });
 }

@@ -96,6 +96,17 @@ const sellBoxes: Step = (form, { styleId }) =>
 const takeThirdPrices: Step = (form) =>
   form.handelPriceTypeChg(form.priceTypeItemOptions.findIndex(({ sid }) => String(sid) === '3'));
 
+test('a corrected price is rounded like the goods that a colleague has added', async () => {
+  const shop = await openShop({ sales_discounted_price_mode: '1' });
+  // Saved before the company rounded discounted prices.
+  const old = shop.line({ num: 2, price: 121, discount: 0.68, realprice: 82.28, total: 164.56 });
+  const { pk } = await container
+    .resolve(SaleFlowApi)
+    .saveSalesBillForm({ jsonparam: { action: 'add', dwid: shop.ann.id, details: [old] } });
+  await saveOverColleague(shop, pk, addTwo, (form) => form.updateSPUPriceForID(shop.styleId, 122));
+  expect(stored(shop, pk)).toMatchObject({ price: '122', total: '466' });
+});
+
 /** The bill has three pieces for 200 each, which are paid. */
 test.each<[string, Step, Step, object]>([
   ['a price type', note, takeThirdPrices, { priceType: '3', price: '300', total: '900' }],
