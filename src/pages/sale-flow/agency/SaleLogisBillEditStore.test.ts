@@ -53,7 +53,11 @@ test('cash on delivery that was entered as a later payment is not entered again'
     store.setText(store.items.find(({ key }) => key === 'finpay_agency')!, amount);
     return store.refusal;
   };
-  expect([await refusalOf('60'), await refusalOf('70')]).toEqual(['', 'Bill debt: ¥60']);
+  expect([await refusalOf('60'), await refusalOf('70'), await refusalOf('-20')]).toEqual([
+    '',
+    'Bill debt: ¥60',
+    'Enter a valid amount',
+  ]);
   const later = { action: 'edit' as const, pk: id, details: [], agency: 60, logis_dwid: '702' };
   await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam: later });
   expect(await refusalOf('60')).toBe('Nothing is open on this bill.');

@@ -48,8 +48,9 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
   override get refusal(): string {
     const { t } = i18n;
     const { finpay_agency, logis_dwid } = this.getAgencyData();
-    if (numberOf(finpay_agency) && !logis_dwid) return super.refusal;
-    if (numberOf(finpay_agency) <= this.most) return '';
+    const amount = numberOf(finpay_agency);
+    if (amount < 0 || (amount && !logis_dwid)) return super.refusal;
+    if (amount <= this.most) return '';
     const value = this.showsMoney ? container.resolve(BizParamsStore).moneyText(this.most) : HIDDEN_MONEY;
     return this.most ? t('labelValue', { label: t('_billing.thisBillOwe'), value }) : t('nothingOpen');
   }
