@@ -2,6 +2,8 @@ import { container } from '@client/base/container/storeContainer';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ENGLISH_LOGIN, SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 
@@ -89,6 +91,26 @@ test('a payment takes what a logistics company collects, and drops it with the a
   expect(save).toHaveBeenCalledWith(
     expect.objectContaining({ agency: '60', finpay_agency: '60', show_logis_dwid: 'Swift Parcel' }),
   );
+});
+
+test('cash on delivery that is entered on a saved bill keeps its waybill number', async () => {
+  const params = { id: '' };
+  await renderPage('SaleBillForm', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch: ({ state }) => state.accountSet('7007').params.set('sales_agency_mode', '2'),
+    async beforeOpen() {
+      const jsonparam = {
+        action: 'add' as const,
+        dwid: '2002',
+        details: [testLine({ sku: '10001_1_1', price: 50 })],
+        logis_billno: 'W1',
+      };
+      params.id = (await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam })).pk;
+    },
+  });
+  await screen.findByTestId('spu_10001');
+  fireEvent.press(screen.getByTestId('amount_finpay_agency'));
+  await screen.findByDisplayValue('W1');
 });
 
 test('in the settlement with a logistics company, a charge is taken off what it pays over', async () => {

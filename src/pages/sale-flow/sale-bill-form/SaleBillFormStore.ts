@@ -94,7 +94,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     return this.agency && { ...this.agency, logis_billno: this.waybillNo };
   }
 
-  private get waybillNo(): string {
+  get waybillNo(): string {
     return itemText(this.items.get(WAYBILL_KEY));
   }
 

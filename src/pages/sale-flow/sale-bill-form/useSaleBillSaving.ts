@@ -50,11 +50,12 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
   });
 
   function handleClickAgencyItem() {
-    const { agencyPayData: agency, totalsum, amountToCollect } = store;
+    const { agencyPayData: agency, waybillNo, totalsum, amountToCollect } = store;
     // The settlement panel of a pad has closed for the page.
     const isPanel = store.usertStore.horizontalMode;
     detail_navigate('SaleBillAgencyEdit', {
       data: {
+        logis_billno: waybillNo,
         ...agency,
         totalsum: String(totalsum),
         finpay_agency: String(amountToCollect || ''),
