@@ -164,9 +164,9 @@ export const chargesItem = (fields?: BillItemFields) =>
   });
 
 /**
- * One item per pay way, with the bill's amount and account. A pay way that holds an amount is always shown. Otherwise
- * `shown` decides by key, then the account's settings; aggregate and agency payment have no such setting and are hidden
- * unless `shown` names them.
+ * One item per pay way, with the bill's amount and account. A pay way that holds an amount is always shown, and one whose
+ * accounts are all hidden is not. Otherwise `shown` decides by key, then the account's settings; aggregate and agency payment
+ * have no such setting and are hidden unless `shown` names them.
  */
 export function payWayItems(
   bill: Bill,
@@ -190,7 +190,10 @@ export function payWayItems(
       title: title(),
       keyboardType: 'numeric' as const,
       valueCheckProcessHandler: isPayAmountText,
-      hidden: !amount && !(shown[key] ?? (showId !== undefined && params.isShowPayWayById(showId))),
+      hidden:
+        !amount &&
+        (accounts.isHidden(key) ||
+          !(shown[key] ?? (showId !== undefined && params.isShowPayWayById(showId)))),
       ...sameValue(amount || ''),
       account,
     };

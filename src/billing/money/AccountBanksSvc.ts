@@ -15,6 +15,17 @@ export const BankUse = { card: 1, remit: 2 };
 export const banksFor = (banks: readonly SettlementAccount[], use: number) =>
   banks.filter(({ parentid }) => [use, BOTH].includes(Number(parentid ?? BOTH)));
 
+const ofType = (type: string) => (accounts: readonly SettlementAccount[]) =>
+  accounts.filter(({ typeid }) => String(typeid) === type);
+
+const accountLists = {
+  cardBanks: (accounts: readonly SettlementAccount[]) => banksFor(ofType('1')(accounts), BankUse.card),
+  remitBanks: (accounts: readonly SettlementAccount[]) => banksFor(ofType('1')(accounts), BankUse.remit),
+  wxBanks: ofType('3'),
+  alipayBanks: ofType('4'),
+  mobilePayBanks: ofType('5'),
+};
+
 const defaultOf = (accounts: SettlementAccount[]) =>
   accounts.find(({ isdefault }) => String(isdefault) === '1') ?? accounts[0];
 
@@ -38,30 +49,32 @@ export class AccountBanksSvc {
     return tradeSideOf(this.billType) === 'purchase' ? Side.purchase : Side.sale;
   }
 
-  @computed get billAccounts(): SettlementAccount[] {
+  @computed private get allAccounts(): SettlementAccount[] {
     const sides = [this.busitypeid, BOTH];
-    return this.userStore.accountList.filter(
-      ({ id, busitypeid }) => sides.includes(Number(busitypeid)) && !this.hiddenAccounts.ids.has(String(id)),
-    );
+    return this.userStore.accountList.filter(({ busitypeid }) => sides.includes(Number(busitypeid)));
+  }
+
+  @computed get billAccounts(): SettlementAccount[] {
+    return this.allAccounts.filter(({ id }) => !this.hiddenAccounts.ids.has(String(id)));
   }
 
   get banks() {
-    return this.ofType('1');
+    return ofType('1')(this.billAccounts);
   }
   get cardBanks() {
-    return banksFor(this.banks, BankUse.card);
+    return accountLists.cardBanks(this.billAccounts);
   }
   get remitBanks() {
-    return banksFor(this.banks, BankUse.remit);
+    return accountLists.remitBanks(this.billAccounts);
   }
   get wxBanks() {
-    return this.ofType('3');
+    return accountLists.wxBanks(this.billAccounts);
   }
   get alipayBanks() {
-    return this.ofType('4');
+    return accountLists.alipayBanks(this.billAccounts);
   }
   get mobilePayBanks() {
-    return this.ofType('5');
+    return accountLists.mobilePayBanks(this.billAccounts);
   }
 
   get defaultWxBank() {
@@ -81,16 +94,17 @@ export class AccountBanksSvc {
   }
 
   /** The accounts offered for a pay item, by its key; none for a pay way without accounts. */
-  accountsFor(payKey: string): SettlementAccount[] {
+  accountsFor(payKey: string, accounts = this.billAccounts): SettlementAccount[] {
     const way = findPayWay(payKey);
-    return way?.accounts ? this[way.accounts] : [];
+    return way?.accounts ? accountLists[way.accounts](accounts) : [];
+  }
+
+  /** The pay way has accounts, but all of them are hidden on bills. */
+  isHidden(payKey: string): boolean {
+    return !this.accountsFor(payKey).length && this.accountsFor(payKey, this.allAccounts).length > 0;
   }
 
   defaultAccountFor(payKey: string): SettlementAccount | undefined {
     return defaultOf(this.accountsFor(payKey));
-  }
-
-  private ofType(type: string) {
-    return this.billAccounts.filter(({ typeid }) => String(typeid) === type);
   }
 }

@@ -15,7 +15,9 @@ import { shownPage } from '@client/platform/web-view/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { payWayItems } from '@/billing/items/itemMakers';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
+import { PayKey } from '@/billing/money/payWays';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { biometry } from '@/core/session/biometry';
@@ -182,12 +184,16 @@ describe('system parameters', () => {
     expect(service.callsOf(paramOps.save)).toEqual([]);
   });
 
-  test('bills do not offer a hidden account', async () => {
+  test('bills do not offer a hidden account, nor its pay way if it has no other one', async () => {
     await renderPage('PayItemsSetting', undefined);
     const accounts = container.resolve(AccountBanksSvc);
     await waitFor(() => expect(accounts.alipayBanks).toHaveLength(1));
+    const offersAlipay = () =>
+      payWayItems(undefined, accounts).some(({ key, hidden }) => key === PayKey.alipay && !hidden);
+    expect(offersAlipay()).toBe(true);
     await press(accounts.alipayBanks[0]!.name);
     await waitFor(() => expect(accounts.alipayBanks).toEqual([]));
+    expect(offersAlipay()).toBe(false);
   });
 
   test('clearing the points sets those of all customers to 0', async () => {
