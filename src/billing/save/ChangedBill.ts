@@ -154,7 +154,8 @@ export class ChangedBill<Bill extends LoadedBill> {
   private describeBalance(total: number): string[] {
     const { finpayBalance, totalsum, paywayTotal, keepsPayments } = this.form;
     const balance = decimalMath.plus(finpayBalance, totalsum, -total);
-    if (!this.moneyText || !keepsPayments || !paywayTotal || !balance || total === totalsum) return [];
+    const isFollowing = !keepsPayments && !finpayBalance;
+    if (!this.moneyText || isFollowing || !paywayTotal || !balance || total === totalsum) return [];
     const value = this.moneyText(Math.abs(balance));
     return [i18n.t('labelValue', { label: balanceTitle(balance), value })];
   }

@@ -51,6 +51,20 @@ test('delivers part of an order against its deposit, and leaves the draft of ano
   expect((await unfinished.loadCacheFormData())?.spu).toHaveLength(1);
 });
 
+test('a payment in full follows the total, and nothing is filled in before', async () => {
+  const { styleId, order } = await session.start();
+  const store = await open(await order());
+  const payAfter = (num: number) => {
+    store.skuDidChnagedAtIndex({ num }, 0, styleId);
+    return store.paywayTotal;
+  };
+  expect(payAfter(8)).toBe(0);
+  store.onClickPayWayFormItem(store.fromItemsMap.get(PayKey.cash)!);
+  expect(payAfter(9)).toBe(1800);
+  store.enterPayment(PayKey.cash, sameValue(500));
+  expect(payAfter(8)).toBe(500);
+});
+
 test('an order that a colleague has delivered meanwhile leaves nothing to save or to ask about', async () => {
   const { order } = await session.start();
   const id = await order();
@@ -66,7 +80,7 @@ test('"Save mine" bills the present prices of the order, but those that the user
   const store = await open(await order({ details: [line({ price: 95, num: 10 }), line({ price: 95 }, M)] }));
   store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
   store.skuDidChnagedAtIndex({ price: 90, realprice: 90 }, 1, styleId);
-  store.enterPayment(PayKey.cash, sameValue(470));
+  store.enterPayment(PayKey.cash, sameValue(500));
   const book = bookOf(goods.set);
   const { id, lines } = book.get(store.id);
   const cheaper = lines.map((one) => ({ ...one, price: '80', realprice: '80' }));
@@ -80,7 +94,7 @@ test('"Save mine" bills the present prices of the order, but those that the user
     '',
     '“Save mine” saves:',
     'Total: 5 pcs, ¥410',
-    'Bill credit: ¥60',
+    'Bill credit: ¥90',
     expect.stringMatching(/ M: ¥90$/),
   ]);
   await store.saveOver(extErrorInfo.version, '');

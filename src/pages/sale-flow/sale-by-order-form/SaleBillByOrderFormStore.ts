@@ -62,7 +62,6 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
       pageState: 'saleByOrder',
       title: i18n.t('_billing.saleByOrderBill'),
       chargesKey: 'flag',
-      keepsPayments: true,
       keepsInput: true,
       emitChanged: saleByOrderKind.event.emit,
     });
@@ -70,6 +69,11 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
 
   get isEdit(): boolean {
     return false;
+  }
+
+  /** Nothing is filled in. What the user has entered follows the total as on other new bills. */
+  get keepsPayments(): boolean {
+    return this.payment.note.isUntouched;
   }
 
   /** A new bill is rounded by the account's settings, although its lines come from the server. */
