@@ -20,7 +20,10 @@ export interface BillSettlementParams {
    * lost.
    */
   getBillId(): string | undefined;
-  /** The order whose goods the bill delivers or receives. The page names its deposit while the bill does not use it. */
+  /**
+   * The order whose goods the bill delivers or receives. The page names its deposit, and other credit of the partner, while
+   * the bill does not use it.
+   */
   orderId?: string;
   /** Observable, and changed in place by the form. */
   payItems: readonly BillFormItem[];

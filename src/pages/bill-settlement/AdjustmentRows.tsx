@@ -36,11 +36,11 @@ export const AdjustmentRows = observer(function AdjustmentRows({
   const charges = params.getSpecialSkus?.();
   const chargesSum = sumField(charges ?? [], 'total');
   const verified = store.bottomSumItems[2]?.[1];
+  const unused = orderId ? store.unusedOf(orderId) : undefined;
   const verification = [
     verified && punctuatePairs(`${verified.title}${amountText(verified.value, bizParamsStore)}`),
-    orderId &&
-      store.isDepositUnused(orderId) &&
-      t('depositNotUsed', { amount: amountText(store.orderDeposit, bizParamsStore) }),
+    unused?.deposit && t('depositNotUsed', { amount: amountText(unused.deposit, bizParamsStore) }),
+    unused?.credit && t('creditNotUsed', { amount: amountText(unused.credit, bizParamsStore) }),
   ];
 
   return (

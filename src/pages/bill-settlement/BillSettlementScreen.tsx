@@ -42,7 +42,7 @@ function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
     store.setCustomer(params.customer).then(() => params.refreshBalancePayItem?.(), logFailure('settlement'));
     void store.checkCustomerHasVertifyBill(params.customer, params.getBillId());
     if (params.orderId) {
-      store.loadOrderDeposit(params.customer, params.orderId).catch(logFailure('order deposit'));
+      store.loadSurpluses(params.customer).catch(logFailure('order deposit'));
     }
     return reaction(
       () => params.getBottomSumItems(),

@@ -1,6 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
+import { sameId } from '@client/base/util/sameId';
+import type { VerifiableBill } from '@client/contract/billPayments';
 import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -27,8 +30,8 @@ export class BillSettlementStore {
   @observable customerHasVertifyBill = false;
   /** It is not known whether the customer has open bills, such as an order with a deposit. */
   @observable hasVerifyCheckFailed = false;
-  /** What is left of the deposit on the order behind the bill. */
-  @observable orderDeposit = 0;
+  /** The partner's documents with money left over. Only loaded for a bill that delivers an order. */
+  @observable.ref private surpluses: readonly VerifiableBill[] = [];
   /** The pay item whose input has the focus; -1 for none. */
   @observable currentFocusIndex = -1;
   @observable.ref vertifyData: VertifyData = {};
@@ -93,17 +96,27 @@ export class BillSettlementStore {
   }
 
   /** Rejects if the request fails. */
-  async loadOrderDeposit(customer: BillPartner | undefined, orderId: string): Promise<void> {
+  async loadSurpluses(customer: BillPartner | undefined): Promise<void> {
     if (!customer || !isPartnerId(customer.id)) return;
     const request = { dwid: customer.id, balancetype: SURPLUS, curpageno: 1, pagesize: MOST_OPEN_BILLS };
     const { dataList = [] } = await this.dwxxApi.fetchVertiferBills(request);
     runInAction(() => {
-      this.orderDeposit = numberOf(dataList.find(({ id }) => String(id) === orderId)?.balance);
+      this.surpluses = dataList;
     });
   }
 
-  isDepositUnused(orderId: string): boolean {
-    return this.orderDeposit > 0 && !splitIds(this.vertifyData.finpay_verifybillids).includes(orderId);
+  /** What the bill does not use of the order's deposit, and of other credit. That may be left of the deposit, too. */
+  unusedOf(orderId: string): { deposit: number; credit: number } {
+    const used = splitIds(this.vertifyData.finpay_verifybillids);
+    const unused = this.surpluses.filter(({ id }) => !used.includes(String(id)));
+    const isOfOrder = ({ id }: VerifiableBill) => sameId(id, orderId);
+    return {
+      deposit: sumField(unused.filter(isOfOrder), 'balance'),
+      credit: sumField(
+        unused.filter((bill) => !isOfOrder(bill)),
+        'balance',
+      ),
+    };
   }
 
   /** An existing verification can be changed even when no other bill is open. */

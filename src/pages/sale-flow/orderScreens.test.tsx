@@ -6,6 +6,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { runInAction } from 'mobx';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { master_dispatch } from '@/core/navigation/masterDetailNav';
@@ -185,4 +186,26 @@ test('the settlement of a delivery names the deposit of its order until the bill
   await press('Confirm');
   await waitFor(() => expect(screen.queryByText(/not used/)).toBeNull());
   expect(screen.getByTestId('amount-due')).toHaveTextContent('¥43,155');
+});
+
+test('the settlement of a second delivery names what the first one has left of the deposit', async () => {
+  const params = { id: '' };
+  await renderPage('SaleBillByOrderForm', params, {
+    async beforeOpen() {
+      const order = { action: 'add' as const, clientid: '2002', details: [line], finpay_cash: 5000 };
+      const { pk } = await api().saveSaleOrderForm({ jsonparam: order });
+      const sales = container.resolve(SaleFlowApi);
+      const { details } = await sales.fetchSalesBillByOrderForm({ jsonparam: { billid: pk, action: 'add' } });
+      await sales.saveSalesBillByOrderForm({
+        jsonparam: {
+          ...{ action: 'add', billid: pk, dwid: '2002', details: [{ ...details[0]!, num: 1, total: 4321 }] },
+          ...{ finpay_verifysum: 5000, finpay_verifybillids: pk },
+        },
+      });
+      params.id = pk;
+    },
+  });
+  await screen.findByTestId('spu_10001');
+  await press('Settle');
+  await screen.findByText(/^Credit of ¥679 not used$/);
 });
