@@ -270,10 +270,11 @@ class RandomBill {
         `The form ${asksAboutMoney ? 'asks' : 'does not ask'} about money that nobody has entered.`,
       );
     const answers = { isPaid: dice.chance(0.5), isInAdvance: dice.chance(0.5) };
-    bill.answer(answers);
+    // A correction may leave money open.
+    const isAsked = bill.answer(answers);
     this.log.push(`answer ${JSON.stringify(answers)}`);
     expected.checkAnswered(paid, bill.paid, {
-      isPaid: asksAboutMoney ? answers.isPaid : undefined,
+      isPaid: isAsked ? answers.isPaid : undefined,
       isInAdvance: asksAboutAdvance ? answers.isInAdvance : undefined,
     });
   }

@@ -123,14 +123,19 @@ export class PaidBill {
     return this.form.payment.isUnclear;
   }
 
-  /** Answers the questions before a save. What was not paid in advance corrects the earlier payments. */
-  answer({ isPaid, isInAdvance }: { isPaid: boolean; isInAdvance: boolean }) {
+  /**
+   * Answers the questions before a save. What was not paid in advance corrects the earlier payments. Returns whether there was a
+   * question about money that nobody has entered.
+   */
+  answer({ isPaid, isInAdvance }: { isPaid: boolean; isInAdvance: boolean }): boolean {
     const { payment } = this.form;
     if (payment.isUnclear) {
       if (isInAdvance) payment.takeInAdvance();
       else this.form.correctPayments(payment.meant, { dropsEntered: true });
     }
-    if (payment.unseenMoney) payment.decideUnseen(payment.unseenMoney, isPaid);
+    const { unseenMoney } = payment;
+    if (unseenMoney) payment.decideUnseen(unseenMoney, isPaid);
+    return Boolean(unseenMoney);
   }
 
   get isPurchase(): boolean {

@@ -35,9 +35,12 @@ interface Decision {
 
 export const paid = (amounts: Amounts) => sum(Object.values(amounts));
 
-/** What a bill has to receive. A deduction above its total is no money to pay out, unless that was done earlier. */
+/**
+ * What a bill has to receive. As long as it has received nothing, a deduction above its total is no money to pay out, unless
+ * that was done earlier.
+ */
 export const sumDue = ({ total, offset }: Due, earlier = 0) =>
-  total < 0 ? total - offset : Math.max(Math.min(0, earlier), total - offset);
+  total < 0 || earlier > 0 ? total - offset : Math.max(Math.min(0, earlier), total - offset);
 
 const sumOpen = (open: Open) => sumDue(open, open.aside) - open.aside;
 
@@ -56,6 +59,10 @@ export const add = (one: Amounts, other: Amounts): Amounts =>
     (all, way) => change(all, way, (one[way] ?? 0) + (other[way] ?? 0)),
     {},
   );
+
+/** `amounts` in the order of `entered`, whatever the order of the fields. */
+const inOrderOf = (entered: Amounts, amounts: Amounts): Amounts =>
+  Object.keys({ ...entered, ...amounts }).reduce((all, way) => change(all, way, amounts[way] ?? 0), {});
 
 const negated = (amounts: Amounts): Amounts =>
   Object.fromEntries(Object.entries(amounts).map(([way, amount]) => [way, -amount]));
@@ -196,7 +203,7 @@ class ExpectedFields {
     const sign = ExpectedFields.isBack(this.open) ? -1 : 1;
     const turned = (amounts: Amounts) => (sign < 0 ? negated(amounts) : amounts);
     const due = sign * sumOpen(this.open);
-    const shown = givesWay ? {} : turned(this.shown);
+    const shown = givesWay ? {} : turned(inOrderOf(entered ?? {}, this.shown));
     const before = entered && turned(entered);
     const amount = sign * typedAmount;
     const restWay = rest === way ? undefined : rest;
@@ -246,7 +253,7 @@ class ExpectedFields {
     const { open, shown, entered: last } = this;
     const due = sumOpen(open);
     const more = due - paid(shown);
-    if (this.isSaved && last && paid(shown) && more && sumOpen(last) !== due) {
+    if (this.isSaved && last && Object.keys(shown).length && more && sumOpen(last) !== due) {
       this.possible = [{ at: open, amounts: change(shown, way, (shown[way] ?? 0) + more) }];
       return this.noteEntry();
     }

@@ -212,7 +212,8 @@ export class SavedPayment {
   follow(whole: DueAmount, { isFilledIn, isFollowed }: { isFilledIn: boolean; isFollowed: boolean }) {
     const { entry } = this;
     const { decision } = entry;
-    if (decision) entry.decide(decision, takenAmounts(decision, this.dueNow(whole).due, isFollowed));
+    const { due } = this.dueNow(whole);
+    if (decision) entry.decide(decision, takenAmounts(decision, this.now, due, isFollowed));
     else entry.write(isFilledIn ? this.payChange(whole) : NO_AMOUNTS);
   }
 
@@ -220,8 +221,8 @@ export class SavedPayment {
     const { received } = this;
     const { due, isCredited } = this.dueNow(whole);
     const payer = this.payerOf();
-    const wasInFull = sumAmounts(received) === this.settledDue;
-    if (!payer || !wasInFull || (isCredited && (due < 0 || received.size))) return NO_AMOUNTS;
+    const sum = sumAmounts(received);
+    if (!payer || sum !== this.settledDue || (isCredited && (due < 0 || sum < 0))) return NO_AMOUNTS;
     return payOpen(moneyIn(received), due, payer);
   }
 

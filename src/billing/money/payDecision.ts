@@ -107,11 +107,18 @@ export const takeAmounts = (
 });
 
 /**
- * The amounts of a saved bill for what is due now. What was entered has changed hands, so it stays. What is only expected
- * takes all that is open, if it did before and `isFollowed`. It is never more than what is open.
+ * The amounts of a saved bill for what is due now. The money that was `entered` has changed hands, so it stays, also without
+ * the sign of a refund. What is only expected takes all that is open, if it did before and `isFollowed`. It is never more than
+ * what is open.
  */
-export function takenAmounts(decision: PayDecision, due: number, isFollowed = true): PayAmounts {
+export function takenAmounts(
+  decision: PayDecision,
+  entered: PayAmounts,
+  due: number,
+  isFollowed = true,
+): PayAmounts {
   const amounts = decidedAmounts(decision);
+  for (const [key, amount] of entered) if (isPaidAtOnce(key)) amounts.set(key, amount);
   if (due === decision.due) return amounts;
   const expected = [...amounts].find(([key, amount]) => amount && !isPaidAtOnce(key))?.[0];
   if (isFollowed && expected && isPaidInFull(amounts, decision.due))
@@ -131,7 +138,10 @@ export function limitExpected(decision: PayDecision, amounts: PayAmounts, due: n
 /** The decision for what is due now, with the amounts that it has led to, before `typedKey` is typed. */
 function carryOver(decision: PayDecision, amounts: PayAmounts, due: number, typedKey: string): PayDecision {
   if (due === decision.due) return decision;
-  const payer = isPaidInFull(amounts, due) ? payerOf(decision, decidedAmounts(decision)) : undefined;
+  const decided = decidedAmounts(decision);
+  const hasFollowed = isPaidInFull(decided, decision.due);
+  const follower = hasFollowed ? payerOf(decision, decided) : decision.rest;
+  const payer = isPaidInFull(amounts, due) ? follower : undefined;
   const rest = restAfter(decision, amounts, payer, typedKey);
   const keys = new Set([...decision.fixed.map(({ key }) => key), ...amounts.keys()]);
   const fixed = [...keys].flatMap((key): FixedAmount[] => {
