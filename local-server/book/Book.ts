@@ -1,4 +1,5 @@
 import { BILL_DISABLED, BillState, RESUBMITTED } from '@client/contract/bills';
+import { negated } from '../core/numbers';
 import { Refusal } from '../core/Refusal';
 import { sumGroups, sumRows } from '../core/sums';
 import { timeText } from '../core/times';
@@ -25,6 +26,7 @@ import type { Author, BillChange, JournalEntry, Output } from './journal';
 import { locationMoveKind } from './kinds/locationMove';
 import { putAwayKind } from './kinds/putAway';
 import { LocationStock, withLocations } from './LocationStock';
+import { lapsedLetOffs } from './letOffs';
 import { type PricedContent, pricedLine, withNum, withSum } from './lines';
 import { goodsBeingPicked } from './picking/goodsBeingPicked';
 import { keepSent } from './picking/keepSent';
@@ -146,10 +148,17 @@ export class Book {
   }
 
   get partnerEntries(): readonly PartnerEntry[] {
-    this.joined.partners ??= this.join(({ partners }) => partners).map((entry) =>
+    const entries = () => [...this.join(({ partners }) => partners), ...this.lapsedEntries];
+    this.joined.partners ??= entries().map((entry) =>
       entry.openBillId === entry.billId ? entry : { ...entry, shopId: this.get(entry.openBillId).shopId },
     );
     return this.joined.partners;
+  }
+
+  private get lapsedEntries(): PartnerEntry[] {
+    return lapsedLetOffs(this).flatMap(({ payment, sale: { id: openBillId, partnerId }, amount }) =>
+      partnerId ? { ...originOf(payment), partnerId, openBillId, amount: negated(amount) } : [],
+    );
   }
 
   get accountEntries(): readonly AccountEntry[] {

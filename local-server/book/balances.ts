@@ -1,9 +1,10 @@
 import { BillState } from '@client/contract/bills';
-import { minus } from '../core/numbers';
+import { minus, sumOf } from '../core/numbers';
 import { sumGroups, sumRows, type Where } from '../core/sums';
 import type { Bill } from './Bill';
 import type { Book } from './Book';
 import type { PartnerEntry } from './entries';
+import { lapsedOn } from './letOffs';
 import { openOrders } from './orderDelivery';
 
 function amountsBy(book: Book, field: 'partnerId' | 'openBillId', where?: Where<PartnerEntry>) {
@@ -43,13 +44,19 @@ export function openAmounts(book: Book, exceptBillId?: string): (id: string) => 
     const bill = book.find(id);
     if (!bill || (bill.partnerId && bill.state === BillState.valid)) return bookedOn(id);
     const payments = book.cached(paymentsWithoutPartner).get(id)?.rows ?? [];
-    return sumRows([bill, ...payments].flatMap(possibleEntries), 'amount', { openBillId: id });
+    const open = sumRows([bill, ...payments].flatMap(possibleEntries), 'amount', { openBillId: id });
+    return minus(open, lapsedOn(book, bill));
   };
 }
 
-/** The part of a bill's open amount that other bills have changed: later payments, and bills that verify this one. */
-export const settledByOthers = (book: Book, bill: Bill): string =>
-  minus(book.cached(openAmounts)(bill.id), sumRows(possibleEntries(bill), 'amount', { openBillId: bill.id }));
+/**
+ * The part of a bill's open amount that other bills have changed: later payments, and bills that verify this one. A save of
+ * the bill changes nothing of it, also if a part lapses.
+ */
+export function settledByOthers(book: Book, bill: Bill): string {
+  const own = sumRows(possibleEntries(bill), 'amount', { openBillId: bill.id });
+  return sumOf([minus(book.cached(openAmounts)(bill.id), own), lapsedOn(book, bill)]);
+}
 
 /**
  * Looks up what is open on a bill, for its page, its form and the lists. An order owes what is still to come, less what

@@ -1,5 +1,5 @@
 import type { PayWay } from '@client/contract/bills';
-import { minus, negated, sumOf } from '../core/numbers';
+import { minus, negated, sumOf, within } from '../core/numbers';
 import { sumGroups, sumRows } from '../core/sums';
 import type { Bill, Payment } from './Bill';
 import { type Book, originOf } from './Book';
@@ -38,12 +38,6 @@ export const paymentsReceived = (book: Book): readonly ReceivedPayment[] => book
 /** The receipt with which a logistics company has paid over what it collected for a bill. */
 export const agencyReceiptOf = (book: Book, { id }: Bill): Bill | undefined =>
   book.validBills(agencyReceiptKind).find((receipt) => settledBillIds(receipt).includes(id));
-
-/** The part of `value` that `limit` covers: nothing if their signs differ. */
-export const within = (value: string, limit: string) => {
-  if (Number(value) * Number(limit) <= 0) return '0';
-  return Math.abs(Number(value)) < Math.abs(Number(limit)) ? value : limit;
-};
 
 interface Due {
   billId: string;

@@ -1,9 +1,8 @@
-import { minus, sumOf } from '../core/numbers';
+import { minus, sumOf, within } from '../core/numbers';
 import { sumGroups } from '../core/sums';
 import { type Bill, openBillIdOf } from './Bill';
 import type { Book } from './Book';
 import { topUpKind } from './kinds/topUp';
-import { within } from './money';
 
 /**
  * Looks up what a bill has taken from its customer's top-ups. A bill takes over a top-up as a whole, and what it leaves

@@ -33,6 +33,12 @@ export const negated = (value: string) => minus('0', value);
 export const lesser = (left: string, right: string) => (Number(left) < Number(right) ? left : right);
 export const magnitude = (value: string) => new Decimal(value).abs().toFixed();
 
+/** The part of `value` that `limit` covers: nothing if their signs differ. */
+export const within = (value: string, limit: string) => {
+  if (Number(value) * Number(limit) <= 0) return '0';
+  return Math.abs(Number(value)) < Math.abs(Number(limit)) ? value : limit;
+};
+
 /** 0 when `whole` is 0. */
 export const quotient = (part: string, whole: string) =>
   Number(whole) ? new Decimal(part).dividedBy(whole) : new Decimal(0);

@@ -314,6 +314,11 @@ export interface BillRecord
    * balance it stays the same when the bill itself is saved or delivered, or its payment by code arrives.
    */
   settledByOthers?: string;
+  /**
+   * The part of `settledByOthers` that later payments have let the customer off. `finpay_balance` counts it up to the total
+   * of the bill: if the goods come back, only what was paid is paid back.
+   */
+  letOffByOthers?: string;
   /** On an order: the total of what is still to come. The rest was charged by its bills. */
   unbilledsum?: string;
   finpay_paystat: PayState;

@@ -63,6 +63,7 @@ import {
   type MatModel,
   type StyleGroup,
 } from './lines/billLine';
+import { cancelOut } from './lines/cancelOut';
 import { type ChargeItem, chargesSum, chargesText, toChargeLines } from './lines/chargeLines';
 import { adaptCopies, copyLines, filterSkusByPart, isSystemLine } from './lines/copyLines';
 import { findGroup, groupLines, linesOf, mapKeeping, mapLines, replaceGroup } from './lines/groups';
@@ -443,10 +444,22 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** All lines of a saved bill were removed, or all goods, and the charges that are left only lower its total. */
   get isEmptied(): boolean {
+    return !this.spus.length && this.dropsDeductions;
+  }
+
+  /** The same, or all goods were returned on the bill itself. */
+  get dropsDeductions(): boolean {
     const { details = [] } = this.getModel();
-    if (!this.isEdit || this.isFromPending || !details.length || this.spus.length) return false;
-    const hadGoods = details.some((line) => !isOtherCharge(line));
-    return !this.specialSKUs.some((line) => !hadGoods || chargesSum([line], this.sysSetting) > 0);
+    if (!this.isEdit || this.isFromPending || !details.length) return false;
+    const loaded = details.filter((line) => !isOtherCharge(line));
+    if (this.spus.length && !(this.isAllReturned && !cancelOut(loaded))) return false;
+    return !this.specialSKUs.some((line) => !loaded.length || chargesSum([line], this.sysSetting) > 0);
+  }
+
+  /** At the prices that they were sold for. */
+  private get isAllReturned(): boolean {
+    const { amount, negativeAmount } = this.sums;
+    return decimalMath.plus(amount, negativeAmount) === 0 && cancelOut(this.skus);
   }
 
   /** Whether it is paid back or credited depends on the partner, so its payment follows when another one is chosen. */
@@ -1384,7 +1397,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   @computed get totalsum(): number {
-    if (this.isEmptied) return 0;
+    if (this.dropsDeductions) return 0;
     if (this.sums.unusableTotals) logUnusableTotals(this.skus);
     const returnsAreFree =
       this.pageState === 'sale' &&

@@ -22,6 +22,8 @@ export interface LoadedBill extends VertifyData {
   agencyReceiptNo?: string;
   /** See `BillRecord`. */
   settledByOthers?: Amount;
+  /** See `BillRecord`. */
+  letOffByOthers?: Amount;
   details?: readonly BillLine[];
 }
 

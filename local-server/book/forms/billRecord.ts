@@ -11,6 +11,7 @@ import type { Bill, LineInput } from '../Bill';
 import { openBalances, settledByOthers } from '../balances';
 import { billNames, flagOf, skuNames } from '../billRows';
 import { bookOf } from '../bookOf';
+import { letOffOn } from '../letOffs';
 import { agencyReceiptOf, paidOnBills } from '../money';
 import { openOrders } from '../orderDelivery';
 import { type Progress, trackedLines } from '../progress';
@@ -128,6 +129,7 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
     finpay_paysum: book.cached(paidOnBills)(bill),
     finpay_balance: book.cached(openBalances)(bill),
     settledByOthers: settledByOthers(book, bill),
+    letOffByOthers: letOffOn(book, bill),
     ...(bill.kind.billedAs && { unbilledsum: book.cached(openOrders)(bill).total }),
     finpay_paystat: payStateOf(bill),
     agencyReceiptNo: agencyReceiptOf(book, bill)?.billno ?? '',

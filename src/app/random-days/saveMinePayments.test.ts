@@ -18,7 +18,7 @@ import { bookOf } from '../../../local-server/book/bookOf';
 import { Dice } from '../../../local-server/core/random';
 import { type Amounts, add, change, paid } from './testPayment';
 import { readAmounts } from './testQuestions';
-import { centsOf, money } from './testTrade';
+import { centsOf, chargeFreight, money, returnGoods } from './testTrade';
 
 const session = salesSession();
 const BILLS = Number(process.env['BILLS'] ?? 8);
@@ -27,6 +27,8 @@ const WAYS = ['cash', 'card', 'remit'];
 const STYLES = ['10001', '10002', '10003'];
 const PRICE = 3000;
 const TOTAL = STYLES.length * 2 * PRICE;
+/** What some customers don't have to pay. All their goods come back. */
+const DISCOUNT = 500;
 
 const starts = [
   'paid',
@@ -37,6 +39,8 @@ const starts = [
   'paid by code meanwhile',
   'paid later meanwhile',
   'order with a deposit',
+  'rounded off',
+  'let off later',
 ] as const;
 type Start = (typeof starts)[number];
 
@@ -53,6 +57,10 @@ interface Shop {
   earlier: Amounts;
   /** What was paid with another document. */
   later: number;
+  /** What was let off with that. */
+  letOff: number;
+  /** All that was open when people have opened the bill. */
+  open: number;
   /** What a logistics company or a payment by code is to bring. */
   isExpected: boolean;
   /** Names the earlier payment as it really was. */
@@ -80,7 +88,8 @@ class Clerk {
     private readonly log: (text: string) => void,
   ) {
     this.earlier = paid(shop.earlier);
-    if (!shop.isExpected) this.leftOpen = TOTAL - this.earlier;
+    this.byOthers = shop.later;
+    if (!shop.isExpected) this.leftOpen = shop.open;
   }
 
   private note(text: string) {
@@ -108,14 +117,23 @@ class Clerk {
     this.hasEntered = true;
   }
 
-  /** Sells a piece more, or takes one back, and enters what the customer pays or gets. */
-  serve() {
-    const { form, dice, shop, styleId } = this;
+  /** Sells a piece more, or takes one back. */
+  private changeGoods() {
+    const { form, dice, styleId } = this;
     const more = dice.pick([1, -1, 0]);
     this.note(`${more} piece`);
     if (more) form.skuDidChnagedAtIndex({ num: 2 + more }, 0, styleId);
     else form.updateFormItemPropsForKey('remark', sameValue('Call'));
-    const open = TOTAL + more * PRICE - this.earlier;
+  }
+
+  /** Changes the goods, or takes all of them back, and enters what the customer pays or gets. */
+  serve(takesAllBack: boolean) {
+    const { form, dice, shop } = this;
+    if (takesAllBack) {
+      this.note('takes all back');
+      returnGoods(form);
+    } else this.changeGoods();
+    const { open } = this;
     const way = this.hasCorrected ? Object.keys(shop.correction!)[0]! : dice.pick(WAYS);
     const action = dice.pick(['none', 'tap', 'all', 'part', 'unpaid']);
     if (!open || action === 'none') return;
@@ -138,7 +156,9 @@ class Clerk {
 
   /** What the bill still has to receive, as far as this clerk can know. */
   private get open() {
-    return centsOf(this.form.totalsum) - this.earlier - this.byOthers - paid(this.books);
+    const total = centsOf(this.form.totalsum);
+    const letOff = Math.max(0, Math.min(this.shop.letOff, total));
+    return total - letOff - this.earlier - this.byOthers - paid(this.books);
   }
 
   /** Answers truthfully. Throws if the question is wrong. */
@@ -215,18 +235,29 @@ async function runBill(start: Start, dice: Dice, people: number, log: (text: str
   const first = await open();
   await first.chooseCustomer(ann);
   await first.setSkus(STYLES.map((id) => testLine({ sku: `${id}_1_1`, num: 2, price: PRICE / 100 })));
+  if (start === 'rounded off') chargeFreight(first, -DISCOUNT);
   first.handleTotalSumToPayway();
   first.clearPayWaysMoney();
   const way = dice.pick(WAYS);
-  const received = { paid: TOTAL, 'in part': 5000, 'order with a deposit': 5000 }[start as string] ?? 0;
+  const due = centsOf(first.totalsum);
+  const received =
+    { paid: due, 'rounded off': due, 'in part': 5000, 'order with a deposit': 5000 }[start as string] ?? 0;
   if (received) first.enterPayment(`finpay_${way}`, sameValue(money(received)));
   if (start === 'on delivery' && first instanceof SaleBillFormStore)
     first.setAgencyPayData({ finpay_agency: money(TOTAL), logis_dwid: '701' });
   if (/by code/.test(start)) first.enterPayment('aggregate_pay', sameValue(money(TOTAL)));
   const { pk = '' } = await first.save();
+  const payLater = (cash: number, payFavor = 0) =>
+    container.resolve(SaleFlowApi).saveSalesBillForm({
+      jsonparam: { action: 'edit', pk, details: [], cash: cash / 100, payFavor: payFavor / 100 },
+    });
+  const isLetOff = start === 'let off later';
+  if (isLetOff) await payLater(due - DISCOUNT, DISCOUNT);
   const shop: Shop = {
     earlier: change({}, way, received),
-    later: 0,
+    later: isLetOff ? due - DISCOUNT : 0,
+    letOff: isLetOff ? DISCOUNT : 0,
+    open: isLetOff ? 0 : due - received,
     isExpected: ['on delivery', 'by code'].includes(start),
     clerks: [],
   };
@@ -234,9 +265,7 @@ async function runBill(start: Start, dice: Dice, people: number, log: (text: str
   for (const styleId of STYLES.slice(0, people))
     shop.clerks.push(new Clerk(await open(pk), styleId, shop, dice, log));
   if (start === 'paid later meanwhile') {
-    await container
-      .resolve(SaleFlowApi)
-      .saveSalesBillForm({ jsonparam: { action: 'edit', pk, details: [], cash: TOTAL / 100 } });
+    await payLater(TOTAL);
     shop.later = TOTAL;
   }
   const isPaidByCode = start === 'paid by code meanwhile';
@@ -247,7 +276,7 @@ async function runBill(start: Start, dice: Dice, people: number, log: (text: str
   }
   for (const clerk of shop.clerks) {
     if (dice.chance(0.3)) clerk.correct();
-    clerk.serve();
+    clerk.serve(/ off/.test(start) && clerk === shop.clerks[0]);
   }
   const [one, two, three] = shop.clerks;
   const isLost = !shop.later && dice.chance(0.3);

@@ -9,11 +9,12 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { samplePayCodes } from '../../../local-server/areas/sales/codePayments';
+import { openAmounts } from '../../../local-server/book/balances';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { Dice } from '../../../local-server/core/random';
 import { type Amounts, add, change, paid } from './testPayment';
 import { readAmounts } from './testQuestions';
-import { centsOf, chargeFreight, money, offset } from './testTrade';
+import { centsOf, chargeFreight, money, offset, returnGoods } from './testTrade';
 
 const session = salesSession();
 afterEach(() => jest.restoreAllMocks());
@@ -59,6 +60,7 @@ const roundOff: Step = ({ form }) => {
   chargeFreight(form, -500);
   form.handleTotalSumToPayway();
 };
+const returnAll: Step = ({ form }) => returnGoods(form);
 const removeAll: Step = ({ form, shop }) => form.deleteSPUForID(shop.styleId);
 const offsetReturn =
   (num: number): Step =>
@@ -91,12 +93,15 @@ const save =
     counter.form = await session.open(SaleBillFormStore, counter.pk);
   };
 const leaveUnpaid: Step = ({ form }) => form.clearPayWaysMoney();
-const payLater: Step = async (counter) => {
-  const { pk } = counter;
-  const jsonparam = { action: 'edit' as const, pk, details: [], cash: 400 };
-  await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
-  counter.form = await session.open(SaleBillFormStore, pk);
-};
+/** The customer pays the whole bill with another document, but for what he is let off. */
+const payLater =
+  (payFavor = 0): Step =>
+  async (counter) => {
+    const { pk } = counter;
+    const jsonparam = { action: 'edit' as const, pk, details: [], cash: 400 - payFavor, payFavor };
+    await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+    counter.form = await session.open(SaleBillFormStore, pk);
+  };
 const hideMoney: Step = () =>
   void jest.spyOn(container.resolve(BizParamsStore), 'isShowMoney').mockReturnValue(false);
 const payByCode: Step = async (counter) => {
@@ -216,8 +221,31 @@ test.each<[string, Step[], object, string[]?, Record<string, string>?]>([
   ],
   [
     'what was paid later stays on the balance if all goods come back',
-    [leaveUnpaid, save(), payLater, removeAll, leaveUnpaid, save()],
+    [leaveUnpaid, save(), payLater(), removeAll, leaveUnpaid, save()],
     {},
+  ],
+  [
+    'returned goods are paid back as they were paid, whatever was rounded off',
+    [roundOff, type(card, '100'), save(), returnAll, save('yes')],
+    {},
+    ['To pay back now: Cash ¥295, Card ¥100'],
+  ],
+  [
+    'what was let off later is not paid back with the returned goods',
+    [leaveUnpaid, save(), payLater(20), returnAll, save('yes')],
+    { finpay_cash: -380 },
+    ['To pay back now: ¥380 by cash'],
+  ],
+  [
+    'money that is paid back takes with it what a deduction leaves over',
+    [count(5), offsetReturn(3), save(), count(1), save('yes')],
+    { finpay_cash: -400 },
+    ['To pay back now: ¥800 by cash'],
+  ],
+  [
+    'a tap pays back the same',
+    [count(5), offsetReturn(3), save(), count(1), tap(cash), save()],
+    { finpay_cash: -400 },
   ],
 ])('%s', async (_, steps, expected, questions = [], params = {}) => {
   const shop = await session.start({ sales_agency_mode: '2', sales_onlinePay_method: '1', ...params });
@@ -251,8 +279,13 @@ const starts = [
   'deposit, then on delivery',
   'by code',
   'later',
+  'rounded off',
+  'let off later',
 ] as const;
 type Start = (typeof starts)[number];
+
+/** What these customers don't have to pay. */
+const DISCOUNT = 500;
 
 /**
  * A clerk who knows what he has taken and handed out, and answers each question truthfully. He keeps his own books by pay way.
@@ -271,6 +304,8 @@ class Clerk {
   private form!: SaleBillFormStore;
   private num = 2;
   private price = 0;
+  /** All goods have come back, and are on the bill as returned lines. */
+  private isReturned = false;
   /** Answers "In advance". */
   private isInAdvance = false;
   /** Has typed what the earlier payment really was. */
@@ -287,16 +322,18 @@ class Clerk {
   ) {}
 
   private get total() {
-    return this.num * this.price;
+    if (this.isReturned) return 0;
+    return this.num * this.price - (this.start === 'rounded off' ? DISCOUNT : 0);
   }
 
   private get open() {
-    return this.total - this.later - paid(this.books);
+    const letOff = this.later && this.start === 'let off later' ? Math.min(DISCOUNT, this.total) : 0;
+    return this.total - letOff - this.later - paid(this.books);
   }
 
   async run() {
     await this.sell();
-    for (let visit = 0; visit < VISITS; visit += 1) {
+    for (let visit = 0; visit < VISITS && !this.isReturned; visit += 1) {
       this.form = await session.open(SaleBillFormStore, this.pk);
       this.isAwaited = this.expected > 0;
       this.isInAdvance = false;
@@ -343,13 +380,14 @@ class Clerk {
     this.form = form;
     await form.chooseCustomer(shop.ann);
     await form.setSkus([shop.line({ num: 2, price: this.price / 100, realprice: this.price / 100 })]);
+    if (start === 'rounded off') chargeFreight(form, -DISCOUNT);
     form.handleTotalSumToPayway();
     const way = dice.pick(WAYS);
     const deposit = 2000;
-    if (start === 'paid') {
+    if (start === 'paid' || start === 'rounded off') {
       this.tap(way);
       this.take(way, this.total);
-    } else if (start === 'unpaid' || start === 'later') form.clearPayWaysMoney();
+    } else if (['unpaid', 'later', 'let off later'].includes(start)) form.clearPayWaysMoney();
     else if (start === 'in part') {
       form.clearPayWaysMoney();
       this.type(way, deposit);
@@ -373,15 +411,26 @@ class Clerk {
     }
     this.pk = String((await form.save()).pk);
     this.compare();
-    if (start !== 'later') return;
+    if (start !== 'later' && start !== 'let off later') return;
+    const letOff = start === 'later' ? 0 : DISCOUNT;
+    this.later = this.total - letOff;
+    const amounts = { cash: this.later / 100, payFavor: letOff / 100 };
     await container
       .resolve(SaleFlowApi)
-      .saveSalesBillForm({ jsonparam: { action: 'edit', pk: this.pk, details: [], cash: this.total / 100 } });
-    this.later = this.total;
+      .saveSalesBillForm({ jsonparam: { action: 'edit', pk: this.pk, details: [], ...amounts } });
+  }
+
+  private returnAll() {
+    this.log.push('all goods come back');
+    returnGoods(this.form);
+    this.isReturned = true;
+    this.letExpectedFollow(false);
   }
 
   private changeGoods() {
     const { dice, form, shop } = this;
+    if (this.isReturned) return;
+    if (/ off/.test(this.start) && dice.chance(0.4)) return this.returnAll();
     const num = dice.pick([this.num, this.num, this.num + 1, this.num - 1 || 1, 1]);
     this.log.push(`${num} × ${money(this.price)} instead of ${this.num}`);
     if (num === this.num) {
@@ -526,13 +575,16 @@ class Clerk {
   }
 
   private compare() {
-    const { payments } = bookOf(this.shop.goods.set).get(this.pk);
+    const book = bookOf(this.shop.goods.set);
+    const { payments } = book.get(this.pk);
     const stored = payments.reduce<Amounts>(
       (all, { way, amount }) =>
         change(all, /agency|aggregate/.test(way) ? 'expected' : way.slice(7), centsOf(amount)),
       {},
     );
     expect(stored).toEqual(change(this.books, 'expected', this.expected));
+    const onDelivery = payments.find(({ way }) => way === 'finpay_agency')?.amount;
+    expect(centsOf(openAmounts(book)(this.pk))).toBe(centsOf(onDelivery) - this.open);
   }
 }
 

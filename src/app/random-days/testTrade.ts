@@ -57,6 +57,12 @@ export function chargeFreight(form: CoreBillFormStore, amount: number) {
   form.setSpecialGoods([{ id: '901', name: 'Freight', value, negative }]);
 }
 
+/** Adds a returned line for each line. */
+export function returnGoods(form: CoreBillFormStore) {
+  void form.setSkus([...form.skus, ...form.getCopySaleData('SaleBillForm', true)]);
+  form.handleTotalSumToPayway();
+}
+
 /** What a tap on Cash fills in. */
 export function tapOnCash(form: CoreBillFormStore): number {
   form.clearPayWaysMoney();

@@ -277,6 +277,14 @@ test('a save asks before another account takes the earlier money, whatever is pa
   expect(confirm.mock.calls.map(([question]) => question)).toEqual([
     expect.stringMatching(/^Card: .*The earlier ¥100 will move from .+ to .+\.$/),
   ]);
+
+  const correctedEntry = await reload(await billOf([goods(100), tap('card')]));
+  for (const step of [goods(100, 50), type('card', '50')]) step(correctedEntry);
+  chooseAccount(correctedEntry, 1);
+  expect(await checkMoneyNow(correctedEntry, false)).toBe(false);
+  for (const step of [type('card', ''), type('cash', '50')]) step(correctedEntry);
+  expect(await checkMoneyNow(correctedEntry, false)).toBe(true);
+  expect(correctedEntry.fromItemsMap.get('finpay_card')?.subTitleValue).toBe(account!.id);
   confirm.mockRestore();
 
   const paidInCash = await reload(await billOf([goods(100), tap('cash')]));

@@ -45,6 +45,7 @@ import {
   moneyIn,
   type OwnPayment,
   pickAmounts,
+  smallerOf,
   typedAmounts,
 } from './payParts';
 import { BillPayWayType, PayKey } from './payWays';
@@ -67,6 +68,7 @@ interface SavedNote extends SavedState {
   /** See `BillPayment`. */
   readonly settledByOthers: number;
   readonly paidByOthers: number;
+  readonly letOffByOthers?: number;
   /** By key of the pay item. */
   readonly accounts: readonly (readonly [string, NamedId | undefined])[];
 }
@@ -120,6 +122,8 @@ export class BillPayment {
   @observable settledByOthers = 0;
   /** The part of `historyPayTotal` that later bills have paid. */
   @observable private paidByOthers = 0;
+  /** The part of `settledByOthers` that a partner did not have to pay. */
+  @observable private letOffByOthers = 0;
   private readonly entry: PayEntry;
   /** An offset has filled in `rounded` while exactly `due` was due. */
   private offsetFill?: { due: number; rounded: number };
@@ -127,6 +131,8 @@ export class BillPayment {
   @observable.ref saved?: SavedPayment = undefined;
   /** The accounts of a saved bill, by key of the pay item. */
   private accounts: ReadonlyMap<string, NamedId | undefined> = new Map();
+  /** The pay ways whose chosen account belongs to the money of now, and not to what was received before. */
+  private readonly accountsOfNow = new Set<string>();
 
   constructor(private readonly form: PaymentHost) {
     makeObservable(this);
@@ -140,16 +146,26 @@ export class BillPayment {
     this.historyPayTotal = numberOf(bill?.finpay_paysum);
     const own = payTotal(this.form.payItems.filter(({ key }) => isBooked(key, bill)));
     this.paidByOthers = bill?.finpay_paysum === undefined ? 0 : decimalMath.minus(this.historyPayTotal, own);
+    this.letOffByOthers = numberOf(bill?.letOffByOthers);
     this.settledByOthers =
       open === undefined
         ? 0
-        : decimalMath.minus(decimalMath.plus(open, bill?.totalsum), this.finpayVerifySum, own);
+        : decimalMath.plus(open, bill?.totalsum, -this.finpayVerifySum, -own, this.lapsedOf(bill?.totalsum));
     this.startNote(undefined);
   }
 
   /** Other bills have settled this amount more since the bill was loaded. */
   @action settleMore(amount: number) {
     this.settledByOthers = decimalMath.plus(this.settledByOthers, amount);
+  }
+
+  /** What was let off no longer counts as far as it is more than the total: nobody has received it. */
+  private lapsedOf(total: Amount | undefined): number {
+    return decimalMath.minus(this.letOffByOthers, smallerOf(this.letOffByOthers, numberOf(total)));
+  }
+
+  private settledOf(total: number): number {
+    return decimalMath.minus(this.settledByOthers, this.lapsedOf(total));
   }
 
   /** Call it once the loaded bill has its lines. */
@@ -168,6 +184,7 @@ export class BillPayment {
     this.matchOffset();
     this.saved = SavedPayment.start(this.entry, wasReceived, this.due.due);
     this.accounts = new Map(this.form.payItems.map((item) => [item.key, accountOf(item)]));
+    this.accountsOfNow.clear();
     this.writeNote({ isUntouched: true });
   }
 
@@ -175,6 +192,7 @@ export class BillPayment {
   private resume(note: PaymentNote, saved: SavedNote, bill: Parameters<typeof isReceived>[1]) {
     this.settledByOthers = saved.settledByOthers;
     this.paidByOthers = saved.paidByOthers;
+    this.letOffByOthers = saved.letOffByOthers ?? 0;
     this.accounts = new Map(saved.accounts);
     this.entry.aside = new Map(saved.received);
     this.entry.decision = note.decision;
@@ -184,8 +202,9 @@ export class BillPayment {
   }
 
   private get savedNote(): SavedNote | undefined {
-    const { saved, settledByOthers, paidByOthers, accounts } = this;
-    return saved && { ...saved.state, settledByOthers, paidByOthers, accounts: [...accounts] };
+    const { saved, settledByOthers, paidByOthers, letOffByOthers, accounts } = this;
+    const others = { settledByOthers, paidByOthers, letOffByOthers };
+    return saved && { ...saved.state, ...others, accounts: [...accounts] };
   }
 
   private writeNote({ isUntouched }: Pick<PaymentNote, 'isUntouched'>) {
@@ -262,7 +281,9 @@ export class BillPayment {
 
   /** Call it after the user may have decided something. */
   private noteDecision() {
-    if (this.entry.decision !== this.note.decision) this.writeNote({ isUntouched: false });
+    if (this.entry.decision === this.note.decision) return;
+    for (const key of this.amountsNow.keys()) this.accountsOfNow.add(key);
+    this.writeNote({ isUntouched: false });
   }
 
   @computed get paywayTotal(): number {
@@ -294,13 +315,13 @@ export class BillPayment {
 
   /** What other bills have offset on this one. */
   get offsetByOthers(): number {
-    return decimalMath.minus(this.settledByOthers, this.paidByOthers);
+    return decimalMath.minus(this.settledOf(this.form.totalsum), this.paidByOthers);
   }
 
   /** What the bill's own payments have to cover. Below 0 it is to be paid back. */
   get dueSum(): number {
-    const { form, settledByOthers, finpayVerifySum } = this;
-    return round(decimalMath.minus(form.totalsum, settledByOthers, finpayVerifySum), 2);
+    const { totalsum } = this.form;
+    return round(decimalMath.minus(totalsum, this.settledOf(totalsum), this.finpayVerifySum), 2);
   }
 
   @computed get finpayBalance(): number {
@@ -338,14 +359,18 @@ export class BillPayment {
     return this.dueOf(this.form.totalsum);
   }
 
-  /** A deduction above the total leaves nothing to pay, unless what it leaves over is paid out. */
+  /**
+   * As long as no money has changed hands, a deduction above the total leaves nothing to pay, unless a tap pays out what it
+   * leaves over.
+   */
   private dueOf(total: number): number {
-    const open = decimalMath.minus(total, this.settledByOthers);
+    const open = decimalMath.minus(total, this.settledOf(total));
     const due = decimalMath.minus(open, this.finpayVerifySum);
     const { decision } = this.entry;
     const received = sumAmounts(this.received);
+    const hasReceived = decimalMath.plus(received, this.paidByOthers) > 0;
     const paidOut = decision?.paysLeftOver ? decimalMath.plus(received, decision.due) : 0;
-    return round(open < 0 ? due : Math.max(due, Math.min(0, received, paidOut)), 2);
+    return round(open < 0 || hasReceived ? due : Math.max(due, Math.min(0, received, paidOut)), 2);
   }
 
   /** What the pay items have to cover, without what others have settled. */
@@ -493,6 +518,14 @@ export class BillPayment {
     return note.isUntouched || isOpen ? NO_AMOUNTS : expectedIn(amountsNow);
   }
 
+  /** Drops the accounts that were chosen for money which another pay way takes now, or none. */
+  @action dropUnusedAccounts() {
+    for (const item of this.form.payItems) {
+      const isUnused = this.received.has(item.key) && !this.amountsNow.has(item.key);
+      if (isUnused && this.accountsOfNow.delete(item.key)) item.account = this.accounts.get(item.key);
+    }
+  }
+
   /** Earlier money that a chosen account takes with it. */
   get movedAccounts(): MovedAccount[] {
     const { saved, accounts } = this;
@@ -588,6 +621,8 @@ export class BillPayment {
     const item = this.form.fromItemsMap.get(key);
     if (!account || !item) return;
     item.account = account;
+    if (this.amountsNow.has(key)) this.accountsOfNow.add(key);
+    else this.accountsOfNow.delete(key);
     this.note = { ...this.note, isUntouched: false };
   }
 

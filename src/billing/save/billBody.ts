@@ -20,8 +20,8 @@ export interface BodySource {
   readonly payItems: readonly BillFormItem[];
   readonly skuDetails: readonly BillLine[];
   readonly specialSKUs: readonly BillLine[];
-  /** Only charges that lower the total are left, so they are not sent. */
-  readonly isEmptied?: boolean;
+  /** No goods are left that the charges could lower, so they are not sent. */
+  readonly dropsDeductions?: boolean;
   readonly vertifyData: VertifyData;
   readonly hasMoneyRight: boolean;
   readonly totalnum: number;
@@ -121,6 +121,6 @@ export function billBody(form: BodySource, options: BodyOptions = {}): BillBody 
     ...(source && { billid: String(source.pk), ...(source.version && { sourceVersion: source.version }) }),
     ...form.vertifyData,
     ...moneyFields(form, options, edited),
-    details: [...lines, ...(form.isEmptied ? [] : form.specialSKUs)].map((line) => mapLine(line)),
+    details: [...lines, ...(form.dropsDeductions ? [] : form.specialSKUs)].map((line) => mapLine(line)),
   };
 }

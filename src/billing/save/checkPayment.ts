@@ -121,6 +121,7 @@ async function checkExpected(store: CoreBillFormStore): Promise<boolean> {
 
 /** Asks before a chosen account takes earlier money with it. */
 async function checkAccounts({ payment, bizParamStore }: CoreBillFormStore): Promise<boolean> {
+  payment.dropUnusedAccounts();
   for (const { title, amount, before, after } of payment.movedAccounts) {
     const question = i18n.t('accountMoves', {
       way: title,
