@@ -4,7 +4,6 @@ import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
-import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { SpecialGoodsStore } from '../charges/SpecialGoodsStore';
 import { isPurchaseKind } from '../goods/billKinds';
@@ -30,9 +29,7 @@ export function updateMainDiscount(store: CoreBillFormStore, text: string, actio
   });
 }
 
-const ORDERS = [BillType.SaleOrder, BillType.PurchaseOrder];
-
-/** Shows the bill's other charges in a card. An order's deposit does not follow them. */
+/** Shows the bill's other charges in a card. */
 export function otherCharges(form: ChargesForm): void {
   const store = container.resolve(SpecialGoodsStore);
   store.setParams({
@@ -60,7 +57,7 @@ function showCharges(form: ChargesForm, store: SpecialGoodsStore): void {
       completeHandler={(charges) => {
         void card.hide();
         form.setSpecialGoods(charges);
-        if (!ORDERS.includes(form.billType)) form.handleTotalSumToPayway();
+        form.handleTotalSumToPayway();
       }}
     />,
   );

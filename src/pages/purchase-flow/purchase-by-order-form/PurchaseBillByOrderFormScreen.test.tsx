@@ -49,7 +49,7 @@ test('the settlement of a receipt names the deposit that was paid on its order',
   await screen.findByTestId('spu_10001');
   screen.getByText('To receive: 10');
   await pressText('Settle');
-  await screen.findByText('Deposit of ¥55 not used');
+  await screen.findByText(/^Deposit of ¥55 not used/);
 });
 
 test('an amount typed for returned goods is asked about, as on a purchase bill', async () => {

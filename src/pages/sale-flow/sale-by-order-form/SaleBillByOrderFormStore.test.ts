@@ -61,6 +61,8 @@ test('a payment in full follows the total, and nothing is filled in before', asy
   expect(payAfter(8)).toBe(0);
   store.onClickPayWayFormItem(store.fromItemsMap.get(PayKey.cash)!);
   expect(payAfter(9)).toBe(1800);
+  store.checkMatsByRFIDScan([{ ...store.skus[0]!, num: 2, bindRfidList: ['a', 'b'] }]);
+  expect(store.paywayTotal).toBe(400);
   store.enterPayment(PayKey.cash, sameValue(500));
   expect(payAfter(8)).toBe(500);
 });

@@ -187,6 +187,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
       return { ...line, recvnum: num, total, ...(perPack && { groupnum }) };
     });
     void this.setSkus(counted, true);
+    this.handleTotalSumToPayway();
     const errorSkus = misfits.map(({ read, surplusOn }) => ({
       ...read,
       checkError: surplusOn ? i18n.t('overQuantityAllowed') : i18n.t('notOnBill'),
