@@ -152,9 +152,9 @@ export class ChangedBill<Bill extends LoadedBill> {
 
   /** Names what the payment leaves over or open of another total, if it does not follow it. */
   private describeBalance(total: number): string[] {
-    const { finpayBalance, totalsum, paywayTotal, keepsPayments } = this.form;
+    const { finpayBalance, totalsum, paywayTotal, keepsPayments, disableAutoSum } = this.form;
     const balance = decimalMath.plus(finpayBalance, totalsum, -total);
-    const isFollowing = !keepsPayments && !finpayBalance;
+    const isFollowing = !keepsPayments && !disableAutoSum && !finpayBalance;
     if (!this.moneyText || isFollowing || !paywayTotal || !balance || total === totalsum) return [];
     const value = this.moneyText(Math.abs(balance));
     return [i18n.t('labelValue', { label: balanceTitle(balance), value })];

@@ -77,38 +77,46 @@ test('an order that a colleague has delivered meanwhile leaves nothing to save o
   expect([mine.showConfirm, mine.skus.length, mine.getAutoBackEnable().canBack]).toEqual([false, 0, true]);
 });
 
-test('"Save mine" bills the present prices of the order, but those that the user has changed', async () => {
-  const { goods, styleId, line, order } = await session.start();
-  const store = await open(await order({ details: [line({ price: 95, num: 10 }), line({ price: 95 }, M)] }));
-  store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
-  store.skuDidChnagedAtIndex({ price: 90, realprice: 90 }, 1, styleId);
-  store.enterPayment(PayKey.cash, sameValue(500));
-  const book = bookOf(goods.set);
-  const { id, lines } = book.get(store.id);
-  const cheaper = lines.map((one) => ({ ...one, price: '80', realprice: '80' }));
-  book.edit(id, { lines: cheaper }, { operatorId: '101' });
-  const { message, extErrorInfo } = await store.save().catch((error) => error);
-  expect(message.split('\n').slice(1)).toEqual([
-    '',
-    'Changed meanwhile:',
-    expect.stringMatching(/ M: ¥95 → ¥80$/),
-    expect.stringMatching(/ S: ¥95 → ¥80$/),
-    '',
-    '“Save mine” saves:',
-    'Total: 5 pcs, ¥410',
-    'Bill credit: ¥90',
-    expect.stringMatching(/ M: ¥90$/),
-  ]);
-  await store.saveOver(extErrorInfo.version, '');
-  const { pk } = await store.save();
-  expect(await readBill(store, pk)).toMatchObject({
-    totalsum: '410',
-    details: [
-      { num: '4', realprice: '80', total: '320' },
-      { num: '1', realprice: '90', total: '90' },
-    ],
-  });
-});
+test.each([
+  ['too much', '1', 500, 90],
+  ['in full, where payments follow no total', '0', 470, 60],
+])(
+  '"Save mine" bills the present prices of the order, but those that the user has changed (paid %s)',
+  async (_, sales_cash_autosum, payment, credit) => {
+    const { goods, styleId, line, order } = await session.start({ sales_cash_autosum });
+    const store = await open(
+      await order({ details: [line({ price: 95, num: 10 }), line({ price: 95 }, M)] }),
+    );
+    store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+    store.skuDidChnagedAtIndex({ price: 90, realprice: 90 }, 1, styleId);
+    store.enterPayment(PayKey.cash, sameValue(payment));
+    const book = bookOf(goods.set);
+    const { id, lines } = book.get(store.id);
+    const cheaper = lines.map((one) => ({ ...one, price: '80', realprice: '80' }));
+    book.edit(id, { lines: cheaper }, { operatorId: '101' });
+    const { message, extErrorInfo } = await store.save().catch((error) => error);
+    expect(message.split('\n').slice(1)).toEqual([
+      '',
+      'Changed meanwhile:',
+      expect.stringMatching(/ M: ¥95 → ¥80$/),
+      expect.stringMatching(/ S: ¥95 → ¥80$/),
+      '',
+      '“Save mine” saves:',
+      'Total: 5 pcs, ¥410',
+      `Bill credit: ¥${credit}`,
+      expect.stringMatching(/ M: ¥90$/),
+    ]);
+    await store.saveOver(extErrorInfo.version, '');
+    const { pk } = await store.save();
+    expect(await readBill(store, pk)).toMatchObject({
+      totalsum: '410',
+      details: [
+        { num: '4', realprice: '80', total: '320' },
+        { num: '1', realprice: '90', total: '90' },
+      ],
+    });
+  },
+);
 
 test('an order can be delivered again after its delivery had no response and was voided', async () => {
   const { goods, order } = await session.start();
