@@ -453,7 +453,16 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     if (!this.isEdit || this.isFromPending || !details.length) return false;
     const loaded = details.filter((line) => !isOtherCharge(line));
     if (this.spus.length && !(this.isAllReturned && !cancelOut(loaded))) return false;
-    return !this.specialSKUs.some((line) => !loaded.length || chargesSum([line], this.sysSetting) > 0);
+    const amountOf = (line: BillLine) => chargesSum([line], this.sysSetting);
+    // A further deduction is money that the shop pays.
+    const wasDeducted = (line: BillLine) =>
+      details.some(
+        (one) =>
+          isOtherCharge(one) &&
+          sameId(one.mat_propdres_styleid, line.mat_propdres_styleid) &&
+          amountOf(one) <= amountOf(line),
+      );
+    return this.specialSKUs.every((line) => loaded.length > 0 && amountOf(line) <= 0 && wasDeducted(line));
   }
 
   /** At the prices that they were sold for. */

@@ -56,10 +56,13 @@ const collect =
   (amount?: number): Step =>
   ({ form }) =>
     form.setAgencyPayData({ finpay_agency: String(amount ?? form.amountToCollect), logis_dwid: '701' });
-const roundOff: Step = ({ form }) => {
-  chargeFreight(form, -500);
-  form.handleTotalSumToPayway();
-};
+const takeOff =
+  (amount: number): Step =>
+  ({ form }) => {
+    chargeFreight(form, -100 * amount);
+    form.handleTotalSumToPayway();
+  };
+const roundOff = takeOff(5);
 const returnAll: Step = ({ form }) => returnGoods(form);
 const removeAll: Step = ({ form, shop }) => form.deleteSPUForID(shop.styleId);
 const offsetReturn =
@@ -229,6 +232,12 @@ test.each<[string, Step[], object, string[]?, Record<string, string>?]>([
     [roundOff, type(card, '100'), save(), returnAll, save('yes')],
     {},
     ['To pay back now: Cash ¥295, Card ¥100'],
+  ],
+  [
+    'what the shop takes over when all goods come back is paid back, too',
+    [save(), returnAll, takeOff(15), save('yes')],
+    { finpay_cash: -15 },
+    ['To pay back now: ¥415 by cash'],
   ],
   [
     'what was let off later is not paid back with the returned goods',
