@@ -37,6 +37,7 @@ class RandomBill {
   private chosen: readonly string[] = [];
   private readonly earlier: Readonly<Record<string, number>>;
   private received: Amounts = {};
+  private storedOffset = 0;
 
   constructor(
     private readonly dice: Dice,
@@ -65,6 +66,7 @@ class RandomBill {
     return {
       total: sum(this.goods.map(({ price, num }) => price * num)) + this.freight,
       offset: sum(this.chosen.map((id) => this.earlier[id]!)),
+      storedOffset: this.storedOffset,
     };
   }
 
@@ -281,6 +283,7 @@ class RandomBill {
 
   private receive() {
     expect(this.bill.offsetSum).toBe(this.due.offset);
+    this.storedOffset = this.due.offset;
     this.received = this.bill.paid;
     this.expected.receive(this.received);
   }

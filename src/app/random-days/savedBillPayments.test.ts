@@ -256,6 +256,12 @@ test.each<[string, Step[], object, string[]?, Record<string, string>?]>([
     [count(5), offsetReturn(3), save(), count(1), tap(cash), save()],
     { finpay_cash: -400 },
   ],
+  [
+    'a deduction that is chosen for a paid bill pays back what was paid, and no more',
+    [save(), offsetReturn(3), save('yes')],
+    {},
+    ['To pay back now: ¥400 by cash'],
+  ],
 ])('%s', async (_, steps, expected, questions = [], params = {}) => {
   const shop = await session.start({ sales_agency_mode: '2', sales_onlinePay_method: '1', ...params });
   const counter: Counter = { shop, form: await session.open(SaleBillFormStore), pk: '', questions: [] };

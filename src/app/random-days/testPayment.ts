@@ -7,6 +7,8 @@ export interface Due {
   total: number;
   /** Above 0 a deduction. */
   offset: number;
+  /** The one with which the bill was saved. */
+  storedOffset: number;
 }
 
 /** What the fields have to pay: what is due less what was received before. */
@@ -36,11 +38,13 @@ interface Decision {
 export const paid = (amounts: Amounts) => sum(Object.values(amounts));
 
 /**
- * What a bill has to receive. As long as it has received nothing, a deduction above its total is no money to pay out, unless
- * that was done earlier.
+ * What a bill has to receive. A deduction above its total is no money to pay out, unless that was done earlier, or the bill has
+ * received money and its total has become less than the deduction.
  */
-export const sumDue = ({ total, offset }: Due, earlier = 0) =>
-  total < 0 || earlier > 0 ? total - offset : Math.max(Math.min(0, earlier), total - offset);
+export function sumDue({ total, offset, storedOffset }: Due, earlier = 0) {
+  const stored = earlier > 0 ? total - storedOffset : 0;
+  return total < 0 ? total - offset : Math.max(Math.min(0, earlier, stored), total - offset);
+}
 
 const sumOpen = (open: Open) => sumDue(open, open.aside) - open.aside;
 

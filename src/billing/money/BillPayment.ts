@@ -69,6 +69,7 @@ interface SavedNote extends SavedState {
   readonly settledByOthers: number;
   readonly paidByOthers: number;
   readonly letOffByOthers?: number;
+  readonly storedVerifySum?: number;
   /** By key of the pay item. */
   readonly accounts: readonly (readonly [string, NamedId | undefined])[];
 }
@@ -124,6 +125,8 @@ export class BillPayment {
   @observable private paidByOthers = 0;
   /** The part of `settledByOthers` that a partner did not have to pay. */
   @observable private letOffByOthers = 0;
+  /** The deduction with which a saved bill was stored. */
+  @observable private storedVerifySum = 0;
   private readonly entry: PayEntry;
   /** An offset has filled in `rounded` while exactly `due` was due. */
   private offsetFill?: { due: number; rounded: number };
@@ -179,6 +182,7 @@ export class BillPayment {
   /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
   @action keepReceived(bill: LoadedBill | undefined) {
     this.startNote(undefined);
+    this.storedVerifySum = this.finpayVerifySum;
     const wasReceived = (key: string) => isReceived(key, bill);
     this.entry.start(pickAmounts(this.entry.amounts, wasReceived));
     this.matchOffset();
@@ -193,6 +197,7 @@ export class BillPayment {
     this.settledByOthers = saved.settledByOthers;
     this.paidByOthers = saved.paidByOthers;
     this.letOffByOthers = saved.letOffByOthers ?? 0;
+    this.storedVerifySum = saved.storedVerifySum ?? 0;
     this.accounts = new Map(saved.accounts);
     this.entry.aside = new Map(saved.received);
     this.entry.decision = note.decision;
@@ -202,8 +207,8 @@ export class BillPayment {
   }
 
   private get savedNote(): SavedNote | undefined {
-    const { saved, settledByOthers, paidByOthers, letOffByOthers, accounts } = this;
-    const others = { settledByOthers, paidByOthers, letOffByOthers };
+    const { saved, settledByOthers, paidByOthers, letOffByOthers, storedVerifySum, accounts } = this;
+    const others = { settledByOthers, paidByOthers, letOffByOthers, storedVerifySum };
     return saved && { ...saved.state, ...others, accounts: [...accounts] };
   }
 
@@ -360,8 +365,8 @@ export class BillPayment {
   }
 
   /**
-   * As long as no money has changed hands, a deduction above the total leaves nothing to pay, unless a tap pays out what it
-   * leaves over.
+   * A deduction above the total leaves nothing to pay, unless a tap pays out what it leaves over, or the total has become less
+   * than the deduction of a bill that has received money.
    */
   private dueOf(total: number): number {
     const open = decimalMath.minus(total, this.settledOf(total));
@@ -369,8 +374,9 @@ export class BillPayment {
     const { decision } = this.entry;
     const received = sumAmounts(this.received);
     const hasReceived = decimalMath.plus(received, this.paidByOthers) > 0;
+    const stored = hasReceived ? decimalMath.minus(open, this.storedVerifySum) : 0;
     const paidOut = decision?.paysLeftOver ? decimalMath.plus(received, decision.due) : 0;
-    return round(open < 0 || hasReceived ? due : Math.max(due, Math.min(0, received, paidOut)), 2);
+    return round(open < 0 ? due : Math.max(due, Math.min(0, received, paidOut, stored)), 2);
   }
 
   /** What the pay items have to cover, without what others have settled. */
