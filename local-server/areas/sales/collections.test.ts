@@ -59,6 +59,22 @@ test('a later payment adds to what was paid the same way, and its disabling leav
   expect((await send(collectionOps.ofBill, { bizOrderId: pk })).dataList).toEqual([]);
 });
 
+test('what a payment for several bills lets off is not credited when the goods come back', async () => {
+  const { dwid, sell, loadSale, figures } = await openCounter();
+  const ids = [];
+  for (const num of [6, 4]) ids.push((await sell({ details: [scarves(num)] })).pk);
+  const settled = { finpay_verifysum: '-100', finpay_verifybillids: ids.join() };
+  await sell({ dwid, cash: 95, payFavor: 5, ...settled, finpayVerifybillids: ids.join() });
+  const credits = [];
+  for (const pk of ids) {
+    const bill = await loadSale(pk);
+    const returned = bill.details.map(({ pk: _, num, ...line }) => ({ ...line, num: -num }));
+    await sell({ ...bill, action: 'edit', details: [...bill.details, ...returned], totalsum: 0 });
+    credits.push((await loadSale(pk)).finpay_balance);
+  }
+  expect([credits, (await figures()).balance]).toEqual([['60', '35'], '95']);
+});
+
 test('a payment for several bills settles debts and a surplus at once, and is booked once', async () => {
   const { send, dwid, sell, loadSale, figures } = await openCounter();
   const ids = [];

@@ -275,8 +275,10 @@ async function runBill(start: Start, dice: Dice, people: number, log: (text: str
     shop.later = TOTAL;
   }
   for (const clerk of shop.clerks) {
-    if (dice.chance(0.3)) clerk.correct();
-    clerk.serve(/ off/.test(start) && clerk === shop.clerks[0]);
+    const takesAllBack = / off/.test(start) && clerk === shop.clerks[0];
+    // What he pays back would hide the correction from the others.
+    if (!takesAllBack && dice.chance(0.3)) clerk.correct();
+    clerk.serve(takesAllBack);
   }
   const [one, two, three] = shop.clerks;
   const isLost = !shop.later && dice.chance(0.3);
