@@ -117,7 +117,7 @@ function openRoutes(title: string, { device, user, isLoggedIn, routes }: Tour): 
     if (SHOTS) await client.shoot(picture);
     else if (faults.length) await client.shoot(`failed route ${picture}`);
     if (device === 'phone' && isLoggedIn && !sample.mayDropInput)
-      faults.push(...(await leavingFaults(client, () => open(route, sample, surroundings))));
+      faults.push(...(await leavingFaults(client, sample, () => open(route, sample, surroundings))));
     return faults.map((fault) => `${route}: ${fault}`);
   }
 

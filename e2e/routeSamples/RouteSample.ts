@@ -8,6 +8,8 @@ export type RouteSample<Params = unknown> = {
   startsEmpty?: true;
   /** Text on the page need not outlive it: the page below has taken it over, or it is a message that was not sent. */
   mayDropInput?: true;
+  /** The check boxes only choose what a button of the page works on. */
+  mayDropTicks?: true;
 } & (
   | ((undefined extends Params ? { params?: Params } : { params: Params }) & { open?: undefined })
   /** For a page that takes a live store or a generated address: the steps that lead to it from the home tab. */

@@ -4,7 +4,7 @@ export const settingSamples: RouteSamples = {
   AggregatePay: {},
   CurrentAccount: {},
   CustomerScoreSetting: {},
-  DataClean: {},
+  DataClean: { mayDropTicks: true },
   ESignature: {},
   // Every start passes through it.
   KnowledgeWebView: {},

@@ -21,7 +21,7 @@ export const stockSamples: RouteSamples = {
       await client.navigate({ route: 'CheckGoodsOnLogisticForm', params: { id: data!.rows[0]!.billId } });
     },
   },
-  InventoryDealFormScreen: {},
+  InventoryDealFormScreen: { mayDropTicks: true },
   InventoryFormScreen: {},
   InventoryHandleListScreen: {},
   InventoryListScreen: {},

@@ -61,7 +61,7 @@ export const warehouseProSamples: RouteSamples = {
   VAVUzo_StockInventoryList: {},
   VAVUzo_StockTransferForm: { startsEmpty: true },
   VAVUzo_StockTransferList: {},
-  VAVUzo_SendGoods: {},
+  VAVUzo_SendGoods: { mayDropTicks: true },
   VAVUzo_SendGoodsDetail: {
     async open({ client, service }) {
       const { data } = await testRequester(service)(pickingDeliveryOps.list, {});

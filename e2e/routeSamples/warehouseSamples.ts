@@ -7,9 +7,9 @@ export const warehouseSamples: RouteSamples = {
   LostAndFoundTagList: {},
   EditStorage: {},
   PositionAdmin: {},
-  PrintStorageCode: {},
+  PrintStorageCode: { mayDropTicks: true },
   // The company has one position for each style, and the page lists none of them.
   ShelfAdmin: { startsEmpty: true, params: { locationId: '1', locationName: 'A-01-01' } },
   ShippingSpaceList: {},
-  WMSModule: {},
+  WMSModule: { mayDropTicks: true },
 };

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { hasSameMembers } from '@client/base/util/hasSameMembers';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
@@ -22,6 +23,8 @@ import {
 
 export interface TreeCheckListHandle {
   checkAll(): void;
+  /** The user has changed a multiple choice. */
+  readonly hasChanges: boolean;
 }
 
 export interface TreeCheckListProps<Item extends TreeItem<Item> = TreeNode> {
@@ -74,6 +77,7 @@ function TreeCheckList<Item extends TreeItem<Item>>(props: TreeCheckListProps<It
 
   useImperativeHandle(props.ref, () => ({
     checkAll: () => setSelection((chosen) => checkAll([...(marksOwnChoice ? chosen : []), ...tree])),
+    hasChanges: !hasSameMembers(selection.map(codeOf), (props.defaultSelectItems ?? []).map(codeOf)),
   }));
 
   function search(text: string) {

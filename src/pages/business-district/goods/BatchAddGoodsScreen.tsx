@@ -8,6 +8,7 @@ import type { TableColumn } from '@client/vek-component/table/Table';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useMemo } from 'react';
 import { CheckBar } from '@/components/check-bar/CheckBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { batchAddGoods, partnerKey } from '../partnerApi';
@@ -55,7 +56,7 @@ const BatchAddGoods = observer(function BatchAddGoods({ navigation, route }: Scr
 
   const { selectCount, isSelectAll } = store;
   return (
-    <HeaderPage titleItem={t('_network.addToMine')}>
+    <HeaderPage titleItem={t('_network.addToMine')} onGoBack={askBeforeLeaving(store)}>
       <PartnerGoodsTable store={store} columns={columns} onRowClick={(row) => store.toggle(row)} />
       <CheckBar
         count={selectCount}

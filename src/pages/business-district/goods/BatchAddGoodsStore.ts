@@ -15,6 +15,10 @@ export class BatchAddGoodsStore extends PartnerGoodsStore {
     return { ...question, filter: { ...question.filter, onlyNoBind: 1 } };
   }
 
+  get hasChanges(): boolean {
+    return this.selectCount > 0;
+  }
+
   isChecked(goods: PartnerGoodsRow): boolean {
     return this.list.checked.has(this.getItemFormModel(goods));
   }

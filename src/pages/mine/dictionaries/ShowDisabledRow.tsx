@@ -2,7 +2,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import type { PropsWithChildren } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, type Role, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -15,13 +15,14 @@ interface CheckProps {
 export function LabelledCheck({
   label,
   name,
+  role = 'checkbox',
   checked,
   onChange,
-}: CheckProps & { label: string; name?: string }) {
+}: CheckProps & { label: string; name?: string; role?: Role }) {
   const styles = useStyles(getStyles);
   return (
     <Pressable
-      role="checkbox"
+      role={role}
       aria-checked={checked}
       aria-label={name}
       style={styles.check}
@@ -38,7 +39,7 @@ export function ShowDisabledRow({ children, ...check }: PropsWithChildren<CheckP
   const { t } = useTranslation();
   return (
     <View style={useStyles(getStyles).bar}>
-      <LabelledCheck label={t('_dictionary.showDisabled')} {...check} />
+      <LabelledCheck role="switch" label={t('_dictionary.showDisabled')} {...check} />
       {children}
     </View>
   );

@@ -14,13 +14,14 @@ import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell'
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect, useRef } from 'react';
+import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { AskToLeave } from '@/components/navigation-header/useBackRequest';
 import { type TreeCheckListHandle, TreeCheckListView } from '@/components/tree-check-list/TreeCheckListView';
 import type { TreeEntry } from '@/components/tree-check-list/treeItems';
 import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
@@ -153,19 +154,27 @@ const CategoryParent = observer(function CategoryParent({ navigation }: ScreenPr
   );
 });
 
+/** Asks before the ticks of a tree are dropped. */
+const askAboutTicks =
+  (tree: RefObject<TreeCheckListHandle | null>): AskToLeave =>
+  (done, quietly) =>
+    askBeforeLeaving({ hasChanges: tree.current?.hasChanges ?? false })(done, quietly);
+
 const CategoryImport = observer(function CategoryImport({ navigation }: ScreenProps<'CategoryImport'>) {
   const { t } = useTranslation();
   const store = useModuleStore<CategoryStore>();
   const load = useCallback(() => store.loadStandardCategoryTree(), [store]);
+  const tree = useRef<TreeCheckListHandle>(null);
 
   async function confirm({ selectedItems }: { selectedItems: TreeEntry[] }) {
     if (await runSave(() => store.importCategories(selectedItems))) navigation.goBack();
   }
 
   return (
-    <HeaderPage titleItem={t('_dictionary.importStandard')} hasFoot>
+    <HeaderPage titleItem={t('_dictionary.importStandard')} hasFoot onGoBack={askAboutTicks(tree)}>
       <WhenLoaded load={load}>
         <TreeCheckListView
+          ref={tree}
           data={store.importList}
           enableSearchBar
           enableMultiSelect
@@ -189,6 +198,7 @@ const CategoryMultiCheck = observer(function CategoryMultiCheck({
   return (
     <HeaderPage
       titleItem={t('selectTitle', { name: t('class') })}
+      onGoBack={askAboutTicks(tree)}
       rightItem={t('selectAll')}
       onRightItemClick={() => tree.current?.checkAll()}
       hasFoot
