@@ -33,11 +33,12 @@ import { SEPARATE_DELIVERY_LOGIN } from '../../../local-server/seed/accounts';
 import { TestService } from '../../../local-server/testing';
 
 let service: TestService;
-beforeAll(async () => {
+// The actions use up the rows of the sample data.
+beforeEach(async () => {
   service = await TestService.start();
+  await startLoadedTestSession(service);
 });
-beforeEach(() => startLoadedTestSession(service));
-afterAll(async () => {
+afterEach(async () => {
   clearGlobalData();
   await service.stop();
 });
