@@ -1340,6 +1340,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.afterGoodsChanged({ refill: refillPay, renumber: false });
   }
 
+  /** Prices all lines anew with this discount or, if it is 0, with their own. */
+  protected takeDiscount(discount: number) {
+    this.reprice((line) => ({ discount: discount || line.discount }));
+  }
+
   /** Gives all lines the discount of the bill or of its partner, where the discount mode has one. */
   applyDiscount(options?: { refillPay?: boolean }) {
     const discount = billWideDiscount(this.pricing);

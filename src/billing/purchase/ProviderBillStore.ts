@@ -139,8 +139,7 @@ export abstract class ProviderBillStore<
 
   /** Applies the discount in force. The first argument is part of the interface of all forms, and has no effect here. */
   caculateGoodsPrice(_updatePayWays = false, keepDiscounts = false) {
-    const discount = keepDiscounts ? 0 : billWideDiscount(this.pricing);
-    this.reprice((line) => ({ discount: discount || line.discount }));
+    this.takeDiscount(keepDiscounts ? 0 : billWideDiscount(this.pricing));
   }
 
   /** For lines that come with sale prices. Each SKU's own purchase price comes first, without a discount. */

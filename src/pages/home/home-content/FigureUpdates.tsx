@@ -5,8 +5,8 @@ import { useReturnEffect } from '@/hooks/useReturnEffect';
 import type { HomeStore } from './HomeStore';
 
 /**
- * Loads the figures again when the user returns to the home or to the app. Renders nothing: a change of the focus must not render the
- * whole home, which would delay every page that opens above it.
+ * Loads the figures again when the user returns to the home or to the app. Renders nothing: a change of the focus must
+ * not render the whole home, which would delay every page that opens above it.
  */
 export function FigureUpdates({ store }: { store: HomeStore }) {
   const isFocused = useScreenFocus();

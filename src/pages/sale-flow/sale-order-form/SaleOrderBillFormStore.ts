@@ -71,8 +71,7 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
   }
 
   caculateGoodsPrice(forceBillDiscount = false, keepDiscounts = false) {
-    const discount = keepDiscounts ? 0 : billWideDiscount(this.pricing, forceBillDiscount);
-    this.reprice((line) => ({ discount: discount || line.discount }));
+    this.takeDiscount(keepDiscounts ? 0 : billWideDiscount(this.pricing, forceBillDiscount));
   }
 
   get navRightItems(): MenuEntry[] {
