@@ -61,5 +61,9 @@ export const mergedReceiptOps = {
   list: byInterface<ListParams<ToReceiveFilter>, ListResult<StyleToReceive, { restNum?: string }>>(
     'ql-22405',
   ),
-  save: byApiKey<{ jsonParam: { remark: string; details: MergedReceiptLine[] } }>('qv-vek-saveMergePurin'),
+  save: byApiKey<{
+    jsonParam: { remark: string; details: MergedReceiptLine[] };
+    /** Identifies the submission; see `RESUBMITTED`. */
+    hashkey?: string;
+  }>('qv-vek-saveMergePurin'),
 };

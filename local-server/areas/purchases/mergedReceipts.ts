@@ -6,6 +6,7 @@ import {
 } from '@client/contract/mergedReceipts';
 import { permissionMap } from '@client/contract/permissions';
 import { type Bill, skuKey } from '../../book/Bill';
+import { hashkeyOfPart } from '../../book/Book';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
@@ -92,10 +93,11 @@ export const mergedReceiptAnswers = [
   }),
 
   /** Makes one bill for each provider and receiving shop. */
-  answer(mergedReceiptOps.save, ({ jsonParam: { remark, details } }, call) => {
+  answer(mergedReceiptOps.save, ({ jsonParam: { remark, details }, hashkey }, call) => {
     requireRight(call, permissionMap.purchase.add);
     const { set } = call;
     const book = bookOf(set);
+    book.refuseRepeat(hashkey);
     const orderedLinesOf = trackedLines(book);
     const lines = details
       .map(({ detId, num, version }) => ({ line: orderedLine(call, detId), num: readFigure(num), version }))
@@ -117,7 +119,7 @@ export const mergedReceiptAnswers = [
       by: ({ order }) => `${order.partnerId}_${order.shopId}_${order.stockShopId}`,
       sum: [],
     });
-    for (const { rows } of bills.values()) {
+    for (const [index, { rows }] of [...bills.values()].entries()) {
       const [{ order }] = rows;
       const { shopId, stockShopId, partnerId } = order;
       const orders = new Set(rows.map((row) => row.order));
@@ -129,7 +131,7 @@ export const mergedReceiptAnswers = [
           lines: rows.map(({ input }) => input),
           charges: chargesOfOrders(book, orders, purchaseKind).map(takenOver),
         },
-        authorOf(call),
+        { ...authorOf(call), hashkey: hashkeyOfPart(hashkey, index) },
       );
     }
     return {};

@@ -338,7 +338,6 @@ const forms: Record<string, SavingForm> = {
     save: mergedReceiptOps.save,
     kind: purchaseKind,
     saved: { totalNum: '4', total: '400' },
-    repeated: /saved for .* meanwhile/,
   },
   'delivery of picked goods': {
     route: 'VAVUzo_CheckGoodsForm',

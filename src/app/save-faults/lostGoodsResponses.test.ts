@@ -1,13 +1,16 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { DeliverType } from '@client/contract/DeliverType';
 import { locationCountOps, locationOps, onShelfOps } from '@client/contract/locations';
+import { mergedReceiptOps } from '@client/contract/mergedReceipts';
 import type { Operation } from '@client/contract/operation';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { PartnerKind } from '@client/contract/values';
 import type { LineChoice } from '@client/vek-component/line-choice/LineChoice';
 import { billsOf, recordForm, testLeaving, testLostResponses } from '@/app/testing/lostResponses';
 import { BillType } from '@/billing/BillType';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { MultiStockInStore } from '@/pages/purchase-flow/merged-stock-in/MultiStockInStore';
 import { SaleDeliverNewBillStore } from '@/pages/sale-flow/sale-deliver/SaleDeliverNewBillStore';
 import { SaleFinshOweStore } from '@/pages/sale-flow/termination/SaleFinshOweStore';
 import { IStockInventoryFormStore } from '@/pages/wms/location-goods/IStockInventoryFormStore';
@@ -19,6 +22,7 @@ import { emptyBookOf } from '../../../local-server/book/bookOf';
 import { locationCountKind } from '../../../local-server/book/kinds/locationCount';
 import { locationMoveKind } from '../../../local-server/book/kinds/locationMove';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
+import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
 import { putAwayKind } from '../../../local-server/book/kinds/putAway';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { saleDeliveryKind } from '../../../local-server/book/kinds/saleDelivery';
@@ -26,6 +30,7 @@ import { terminationKind } from '../../../local-server/book/kinds/termination';
 import { pricedLine } from '../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { type Sku, skus } from '../../../local-server/seed/goods';
+import { newPartner, partners } from '../../../local-server/seed/partners';
 import { TestShop } from '../../../local-server/TestShop';
 import { TestService } from '../../../local-server/testing';
 
@@ -155,6 +160,28 @@ const termination = recordForm<SaleFinshOweStore>({
   records: billsOf(() => shop, terminationKind, contentOf),
 });
 
+const mergedReceipt = recordForm<MultiStockInStore>({
+  async open() {
+    const store = container.resolve(MultiStockInStore);
+    const mill = shop.set.table(partners).add(newPartner(shop.set, PartnerKind.provider));
+    shop.book.post(
+      purchaseOrderKind,
+      { shopId: '1', partnerId: mill.id, lines: linesOf(50) },
+      { operatorId: '101' },
+    );
+    store.startWith({ dwid: mill.id });
+    await store.load(true);
+    return store;
+  },
+  async save(store) {
+    // The list loads again whenever an order changes.
+    await store.save().finally(() => store.list.reloadShown());
+  },
+  operation: mergedReceiptOps.save,
+  ...entries(chooseLine),
+  records: billsOf(() => shop, purchaseKind, contentOf),
+});
+
 function chooseLine<Line, Head>({ choice }: { choice: LineChoice<Line, Head> }, index: number, num: number) {
   const [first, second] = choice.lines;
   const [chosen, other] = index ? [second!, first!] : [first!, second!];
@@ -203,6 +230,7 @@ testLostResponses(() => service, {
   ...moves,
   'delivery of owed goods': delivery,
   'end of owed goods': termination,
+  'receipt of several orders': mergedReceipt,
 });
 
 testLeaving(() => service, moves);

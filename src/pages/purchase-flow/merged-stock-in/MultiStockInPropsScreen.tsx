@@ -84,8 +84,8 @@ const MultiStockInProps = observer(function MultiStockInProps({
     Keyboard.dismiss();
     if (!store.checkedDetails().length) return toast.show(t('selectGoodsToReceiveFirst'), 1);
     const info = store.getChckedGoodsInfo();
-    const { ok } = await runWithLoading(() => store.save());
-    if (!ok) return;
+    const { value: isSaved } = await runWithLoading(() => store.save());
+    if (!isSaved) return;
     showStockInSuccess({
       info,
       viewPurchaseOrder: () => navigation.navigate('BillCenter', { type: BillCenterItemType.purchage }),

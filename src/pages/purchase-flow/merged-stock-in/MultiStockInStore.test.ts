@@ -42,18 +42,3 @@ test('check marks and quantities stay when a colleague has received the first of
   await store.list.reloadShown();
   expect(store.checkedDetails()).toMatchObject([{ detId: '2', num: 3 }]);
 });
-
-test('goods are not received again by a second press after a lost response', async () => {
-  startTestSession(service);
-  const store = container.resolve(MultiStockInStore);
-  service.change(mergedReceiptOps.list, { dataList: [style('1')] });
-  await store.load(true);
-  store.choice.checkAll();
-  service.fail(mergedReceiptOps.save, 'disconnect', Number.POSITIVE_INFINITY);
-  await expect(store.save()).rejects.toThrow();
-  expect(store.checkedDetails()).toHaveLength(1);
-  service.reset();
-  service.fail(mergedReceiptOps.save, { code: -1, msg: 'Received meanwhile' });
-  await expect(store.save()).rejects.toThrow('Received meanwhile');
-  expect(store.checkedDetails()).toEqual([]);
-});

@@ -4,7 +4,7 @@ import type { DayRange } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { isRefusal } from '@client/base/request/KWError';
+import { Submission } from '@client/base/request/Submission';
 import type { MergedReceiptLine, SkuToReceive, StyleToReceive } from '@client/contract/mergedReceipts';
 import { permissionMap } from '@client/contract/permissions';
 import { LineChoice, type LineGroup, linesOf } from '@client/vek-component/line-choice/LineChoice';
@@ -72,8 +72,7 @@ export class MultiStockInStore {
   @observable private isAllPressed = false;
   /** The quantities that the user has entered for single order lines. */
   private readonly entered = observable.map<string, number>();
-  /** A save has had no response, so it may have been stored. */
-  private isUnanswered = false;
+  private readonly submission = new Submission();
 
   constructor(
     readonly params: BizParamsStore,
@@ -118,8 +117,6 @@ export class MultiStockInStore {
         show: action((isFirst: boolean) => {
           if (sumrow) this.totalOwingNum = sumrow.restNum || '0';
           if (isNewSearch || !isFirst) this.isAllPressed = false;
-          // An earlier attempt may have received the goods.
-          if (isNewSearch && this.isUnanswered) this.forgetInput();
           isNewSearch = false;
         }),
       };
@@ -130,6 +127,7 @@ export class MultiStockInStore {
   @action private forgetInput() {
     this.choice.reset();
     this.entered.clear();
+    this.remark = '';
   }
 
   @action onSortItemClick(item: SortItem) {
@@ -204,7 +202,7 @@ export class MultiStockInStore {
   }
 
   get mayBeStored(): boolean {
-    return this.isUnanswered;
+    return this.submission.mayBeStored;
   }
 
   checkedDetails(): MergedReceiptLine[] {
@@ -225,19 +223,19 @@ export class MultiStockInStore {
     };
   }
 
-  async save(): Promise<void> {
+  /** Resolves with false if an earlier attempt was stored, of which the user has been told. */
+  async save(): Promise<boolean> {
     const { remark } = this;
-    try {
-      await MultiStockInApi.saveMergeStockIn({ jsonParam: { remark, details: this.checkedDetails() } });
-    } catch (error) {
-      // The goods that an earlier attempt has received must not be received again.
-      if (this.isUnanswered && isRefusal(error)) this.forgetInput();
-      this.isUnanswered = !isRefusal(error);
-      throw error;
-    }
-    this.isUnanswered = false;
+    const details = this.checkedDetails();
+    // Without the versions, which change when the list loads again.
+    const received = details.map(({ detId, num }) => ({ detId, num }));
+    const response = await this.submission.send(
+      { remark, received },
+      ({ hashkey }) => MultiStockInApi.saveMergeStockIn({ jsonParam: { remark, details }, hashkey }),
+      { marks: details.map(({ detId }) => detId) },
+    );
     this.forgetInput();
-    this.setRemark('');
     purchaseKind.event.emit();
+    return response !== undefined;
   }
 }
