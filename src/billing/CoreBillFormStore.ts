@@ -85,7 +85,7 @@ import { BillRounding } from './money/BillRounding';
 import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from './money/bottomSums';
 import { keptAmount } from './money/lineAmount';
 import type { PayClickOptions, VertifyData } from './money/payFill';
-import { isPayAmountText } from './money/payWays';
+import { isPayAmountText, PayKey } from './money/payWays';
 import { isDiscounted, roundLine, roundRealPrice } from './money/priceLine';
 import {
   billWideDiscount,
@@ -308,7 +308,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   getDefaultPayWayItem(): BillFormItem | undefined {
     const defaultKey = this.profile.defaultPayKey?.(this.bizParamStore);
-    return this.payItems.find(({ key }) => key === defaultKey);
+    const payer = defaultKey && this.accountBanksSvc.isHidden(defaultKey) ? PayKey.cash : defaultKey;
+    return this.payItems.find(({ key }) => key === payer);
   }
 
   get navRightItems(): MenuEntry[] {

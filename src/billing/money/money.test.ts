@@ -1,6 +1,8 @@
+import { container } from '@client/base/container/storeContainer';
 import type { PriceType } from '@client/contract/session';
 import { runInAction } from 'mobx';
 import { AppMode } from '@/core/app/AppStore';
+import { HiddenAccountsStore } from '@/core/params/HiddenAccountsStore';
 import { styles } from '../../../local-server/seed/goods';
 import { BillType } from '../BillType';
 import { purchaseProfile, saleOrderProfile, salesProfile } from '../billProfiles';
@@ -300,6 +302,18 @@ describe('pay items', () => {
       store.handleTotalSumToPayway();
     }
     expect(stores.map(payments)).toEqual([ofSale, ofPurchase]);
+  });
+
+  test('cash takes the total if all accounts of the default pay way are hidden', async () => {
+    const store = await session.open({ sales_cash_autosum: '2' });
+    const id = String(store.accountBanksSvc.wxBanks[0]?.id);
+    const hiddenAccounts = container.resolve(HiddenAccountsStore);
+    await hiddenAccounts.setHidden(id, true);
+    const next = session.reopen();
+    await next.setSkus([testLine()]);
+    next.handleTotalSumToPayway();
+    await hiddenAccounts.setHidden(id, false);
+    expect(payments(next)).toEqual({ cash: 10 });
   });
 
   test('a role that may not change payments, and a warehouse, get no fill', async () => {
