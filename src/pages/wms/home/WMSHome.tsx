@@ -1,5 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
@@ -41,7 +41,8 @@ const FIGURES = [
   ['stockNum', 'stock'],
 ] as const;
 
-const report = (error: Error) => alertHelper.alert(error);
+// After a return to the app the device may still be connecting, which needs no dialog.
+const report = (error: Error) => toast.show(error.message);
 
 function open({ menus, title }: MenuGroup) {
   if (menus.length > 1) showSubMenuModal({ title, value: menus, onChange: (menu) => openHomeMenu(menu) });

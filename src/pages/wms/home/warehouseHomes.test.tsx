@@ -1,11 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { homeOps } from '@client/contract/home';
 import { permissionMap } from '@client/contract/permissions';
 import { RoleTree } from '@client/contract/roles';
 import { AppMode } from '@client/contract/values';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { changeAppState } from '@/app/testing/changeAppState';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { AppStore } from '@/core/app/AppStore';
@@ -97,6 +99,16 @@ test('the orders to deliver are those of all days, as in the shop', async () => 
   const rows = () => screen.queryAllByText(/^#XD/);
   const dayOf = (row: ReturnType<typeof rows>[0]) => String(row.props.children).slice(0, '#XD261229'.length);
   await waitFor(() => expect(new Set(rows().map(dayOf)).size).toBeGreaterThan(1));
+});
+
+test('a failed load after a return to the app shows a toast instead of a dialog', async () => {
+  const service = await renderPage('HomeTab', undefined, { login: ENGLISH_KEEPER_LOGIN });
+  await screen.findByText('Orders to deliver');
+  service.fail(homeOps.figures, { code: -1, msg: 'No connection' });
+  changeAppState('background');
+  changeAppState('active');
+  await screen.findByText('No connection');
+  expect(screen.queryByText('Confirm')).toBeNull();
 });
 
 test('a user with both applications switches to the warehouse, whose transfers share a tile, and back', async () => {
