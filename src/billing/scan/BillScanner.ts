@@ -185,7 +185,7 @@ export class BillScanner {
 
   /** The goods of a code, if they may go on the bill. */
   private async findGoods(code: string, isReturn: boolean, claim: CodeClaim): Promise<ScannedGoods> {
-    const goods = await lookUpCode(code);
+    const goods = await lookUpCode(code, this.form.billType !== BillType.check);
     // Intended: an ordinary barcode is checked but not reserved. Two quick scans of it are two pieces.
     const [isAllowed] = await Promise.all([
       this.allowsCode(code, isReturn, goods.uniCode ? claim : undefined),

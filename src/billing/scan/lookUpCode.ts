@@ -16,11 +16,16 @@ export interface ScannedGoods extends SkuRecords {
   uniCode?: string;
 }
 
-/** Rejects, with a message for the user, when no goods have the code or the device lacks their records. */
-export async function lookUpCode(code: string): Promise<ScannedGoods> {
+/**
+ * Rejects, with a message for the user, when no goods have the code or the device lacks their records. A bill without
+ * prices does not wait for corrected ones.
+ */
+export async function lookUpCode(code: string, hasPrices = true): Promise<ScannedGoods> {
   const database = container.resolve(DBSvc);
-  database.updatePrices(PRICES_FRESH_FOR);
-  await database.pricesUpdate;
+  if (hasPrices) {
+    database.updatePrices(PRICES_FRESH_FOR);
+    await database.pricesUpdate;
+  }
   await requireGoodsOfShop();
   const result = await container.resolve(ScanDataSvc).loadStyleResultByCode(code);
   if (!result) throw codeError('noGoodsForCode', code);

@@ -185,6 +185,15 @@ test('a new bill, and one that is open for longer, take a price that another dev
   expect(store.skus).toMatchObject([{ price: 233 }]);
 });
 
+test('a scan into a stock count does not wait for corrected prices', async () => {
+  const { code } = await setUp();
+  const count = session.reopen({ ...stockProfile, billType: BillType.check });
+  const database = container.resolve(DBSvc);
+  database.pricesUpdate = new Promise(() => {});
+  await count.handleBarCodeByTip(code, 'pda');
+  expect(count.skus).toMatchObject([{ num: 1 }]);
+});
+
 test('after a change of shop, a scan waits for the prices of the new one', async () => {
   const { store, styleId, scan, alerts } = await setUp({ dres_style_pricemode: '2' });
   await scan();
