@@ -398,6 +398,7 @@ test('a scanned bill is shown until something is searched for, and its customer 
   store.choice.setQuantity(store.choice.lines.find(({ bill }) => bill.id === pk)!, 0);
   expect(await store.save(store.checkGroupData)).toMatchObject({ dwid: ann.id, customerName: 'Ann' });
   expect(await owed()).toEqual([3, 0, -2]);
+  expect(store.hasChanges).toBe(false);
 });
 
 test.each(['Ann', 'Bob'])(

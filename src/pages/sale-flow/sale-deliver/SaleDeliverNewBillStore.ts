@@ -338,9 +338,11 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       : await this.submission.send({ jsonParam: sales(), ...passed }, this.api.saveSaleDeliverDetail, {
           marks,
         });
-    const delivered = groups.flatMap(({ lines }) => lines.map(({ detail }) => detail));
-    this.forget(delivered);
-    this.forgetRemarks(delivered);
+    const detailsOf = (some: readonly DeliverGroup[]) =>
+      some.flatMap(({ lines }) => lines.map(({ detail }) => detail));
+    // Checked lines at 0 were left out on purpose. They would seem to be unsaved input.
+    this.forget(detailsOf(chosen));
+    this.forgetRemarks(detailsOf(groups));
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
     const customers = heads.map(({ head }) => head);
