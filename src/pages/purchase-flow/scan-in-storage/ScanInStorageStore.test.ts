@@ -1,6 +1,7 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { sameValue } from '@/billing/items/billFormItem';
 import { payments } from '@/billing/testBillSession';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { sampleBillCode } from '../../../../local-server/areas/scanInStorage/sampleBillCode';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -72,6 +73,17 @@ test('a price that the user has entered stays, and all others follow the bill', 
   await store.onBillProviderChanged({ dwid: '2', dwname: 'Other' });
   store.updateSKUPrcieForSPU(key, '60');
   expect(price1Of(key)).toBe('199');
+});
+
+test('the price rules also fill the prices of new goods that the user may not see, and leave those of own goods', async () => {
+  const styleOf = (isNew: boolean) =>
+    store.fromData!.details.find(({ styleId }) => isNew !== Boolean(Number(styleId)))!;
+  const { price1 } = styleOf(true);
+  expect([Number(price1) > 0, Number(styleOf(false).price1) > 0]).toEqual([true, true]);
+  container.resolve(BizParamsStore).updateSensitiveField('stdprice1', '0');
+  await open();
+  expect(styleOf(true).price1).toBe(price1);
+  expect(styleOf(false).price1).toBeUndefined();
 });
 
 test('the price of one size changes that size only, and prices keep their decimals', async () => {

@@ -119,13 +119,19 @@ export class ScanInStorageStore {
     return this.commonSvc.selectablePriceTypes;
   }
 
+  /** Also has the types that the user may not see. */
   @computed get effectivePriceTypeItems(): PriceType[] {
-    return this.providerRuleItems ?? this.allPriceTypeItems;
+    return this.providerRuleItems ?? this.commonSvc.priceTypes;
   }
 
-  /** Whether sale prices follow the purchase price. */
+  @computed private get shownPriceTypeItems(): PriceType[] {
+    const shown = this.allPriceTypeItems.map(({ sid }) => sid);
+    return this.effectivePriceTypeItems.filter(({ sid }) => shown.includes(sid));
+  }
+
+  /** Whether sale prices that the user sees follow the purchase price. */
   get hasPurpriceRule(): boolean {
-    return followersOf(PURCHASE_PRICE, this.effectivePriceTypeItems).length > 0;
+    return followersOf(PURCHASE_PRICE, this.shownPriceTypeItems).length > 0;
   }
 
   @computed get specialSum(): number {
@@ -226,7 +232,7 @@ export class ScanInStorageStore {
 
   private async loadProviderRules(dwid = this.fromData?.dwid): Promise<void> {
     const isLatest = this.ruleLoads.start();
-    const all = this.allPriceTypeItems;
+    const all = this.commonSvc.priceTypes;
     const items = await this.providerPriceRuleSvc
       .getEffectivePriceTypeItems(dwid ?? '', all)
       .catch(() => all);
@@ -251,8 +257,9 @@ export class ScanInStorageStore {
   /** The prices that follow from the purchase price. Lines with different prices leave them as they are. */
   private caculateSalePriceWithPurprice(spu: ScanSpu): ScanSpu {
     const price = commonPrice(spu);
-    if (!this.hasPurpriceRule || price === undefined) return spu;
-    const items = this.effectivePriceTypeItems;
+    if (price === undefined) return spu;
+    // Own goods keep the prices that the user may not see.
+    const items = Number(spu.styleId) ? this.shownPriceTypeItems : this.effectivePriceTypeItems;
     const updates = linkagePrices(PURCHASE_PRICE, price, items, this.bizParamsStore.getPriceNumber());
     const fields = updates.flatMap(({ propKey, props }) => {
       const sid = propKey.replace('stdprice', '');
