@@ -11,10 +11,11 @@ import { ExportChoice, type OnExport } from './media';
 const MOST_SHARED = 9;
 
 /** Asks first if there are more than the chat app accepts. */
-export function sharePictures(urls: readonly string[]) {
+export function sharePictures(urls: readonly string[], onShared?: () => void) {
   const shareFirst = () =>
     container.resolve(ShareSvc).shareImageURLs(urls.slice(0, MOST_SHARED), (isShared) => {
-      if (!isShared) toast.fail(i18n.t('sharingFailed'));
+      if (isShared) onShared?.();
+      else toast.fail(i18n.t('sharingFailed'));
     });
   if (urls.length <= MOST_SHARED) shareFirst();
   else alertHelper.alertConfirm(punctuate`${i18n.t('batchSharePicTips')}？`, shareFirst);

@@ -1,6 +1,7 @@
 import { EventTypes } from '@client/base/events/EventTypes';
 import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { cloudBillOps, goodsOps } from '@client/contract/goods';
+import { chatApp } from '@client/platform/chat-app/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
@@ -82,6 +83,25 @@ test('a disabled style is left out of the catalogue after a question, and only i
   expect(service.callsOf(goodsOps.enable).map(({ params }) => params.pk)).toEqual(['10040']);
   await press('Confirm');
   await waitFor(() => expect(listed()[1]).toMatchObject({ styleIds: '10040' }));
+});
+
+test('the next customer gets no pictures that were shared before', async () => {
+  const row = (id: string) => ({ id, flag: '0', code: `C${id}`, name: 'Coat', fileid: id, invnum: '0' });
+  chatApp.reset();
+  const service = await renderPage('GoodsList', undefined, {
+    beforeOpen: (opened) => opened.change(goodsOps.list, { dataList: [row('10039')] }),
+  });
+  await chooseAction('Batch actions', 'Share');
+  await pressStyle('10039');
+  await pressText('Share');
+  await waitFor(() => expect(chatApp.shares).toHaveLength(1));
+
+  service.change(goodsOps.list, { dataList: [row('10040')] });
+  fireEvent.changeText(screen.getByPlaceholderText('Style no. or name'), '10040');
+  await pressStyle('10040');
+  await pressText('Share');
+  await waitFor(() => expect(chatApp.shares).toHaveLength(2));
+  expect(chatApp.shares.map(({ content }) => content.images?.length)).toEqual([1, 1]);
 });
 
 test('on a pad, the open style shows what was changed for several styles', async () => {

@@ -89,7 +89,8 @@ export function batchHandlers(
       const urls = store.checkedRows.flatMap(
         ({ fileid }) => docSvc.getFirstBigImageURLFromDocIDs(fileid) || [],
       );
-      if (urls.length) sharePictures(urls);
+      // The next pictures are for another customer.
+      if (urls.length) sharePictures(urls, () => store.checkAll(false));
       else toast.show(t('selectGoodsWithPictures'), HINT_SECONDS);
     },
 
