@@ -203,9 +203,10 @@ export abstract class OrdersToPickStore<
     const { value } = outcome;
     if (value) toast.success(i18n.t(success));
     runInAction(() => {
-      // What is left of the lines, and the orders that take their place, start unchecked.
+      // What is left of the lines, and the orders that take their place, start unchecked, as do lines that were left out.
       this.endCheckAll();
-      this.choice.reset(lines);
+      const leftOut = this.choice.chosen.filter(({ quantity }) => quantity === 0);
+      this.choice.reset([...lines, ...leftOut.map(({ line }) => line)]);
     });
     this.onSubmitted();
     void this.reloadChanged();

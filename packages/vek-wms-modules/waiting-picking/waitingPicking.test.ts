@@ -153,11 +153,15 @@ test('chosen locations hold until a picking bill was created from them', async (
 test('what is left after the creation of picking bills for all orders starts unchecked', async () => {
   const store = await openStore();
   store.checkAll();
-  const line = store.list[0]!.items.find(({ planNum }) => planNum > 1)!;
-  store.choice.type([line], '1');
-  expect(await store.createPickingOrder({ list: store.list })).toHaveProperty('pickBillIds');
+  const [line, leftOut] = store.choice.lines.filter(({ planNum }) => planNum > 1);
+  store.choice.type([line!], '1');
+  store.choice.type([leftOut!], '0');
+  expect(await store.createPickingOrder({ list: store.chosenOrders })).toHaveProperty('pickBillIds');
   await isIdle(store);
-  expect(store.list[0]?.items).toMatchObject([{ orderDetId: line.orderDetId, planNum: line.planNum - 1 }]);
+  expect(store.choice.lines.map(({ orderDetId, planNum }) => [orderDetId, planNum])).toEqual([
+    [line!.orderDetId, line!.planNum - 1],
+    [leftOut!.orderDetId, leftOut!.planNum],
+  ]);
   expect(store.choice.chosen).toEqual([]);
 });
 
