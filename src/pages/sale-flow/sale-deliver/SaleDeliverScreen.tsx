@@ -41,7 +41,10 @@ const OwedListPage = observer(function OwedListPage({ navigation }: ScreenProps<
   async function print() {
     const pk = selectItems.map(({ originData }) => (originData as OwedGroup).billId).join();
     if (!pk || !(await askToConfirm(t('_bill.askToPrint')))) return;
-    const callback = () => void store.reloadShown().catch(alertHelper.alert);
+    const callback = () => {
+      store.doSelectAll(false);
+      store.reloadShown().catch(alertHelper.alert);
+    };
     printSvc.printBill({ printType: PrintType.SaleWaitDeliver, param: { pk }, callback }, navigation);
   }
 
