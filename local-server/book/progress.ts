@@ -87,7 +87,9 @@ export const totalProgress = (lines: TrackedLine[]): Progress => ({
 export function followingLine(source: Bill, line: BillLine, num: string): LineInput {
   const { id, styleId, colorId, sizeId, price, discount, realprice, total, cost, remark, extra } = line;
   const copy = { styleId, colorId, sizeId, num, price, discount, realprice, total, cost, remark, extra };
-  return withNum({ ...copy, uniCodes: [], source: { billId: source.id, lineId: id } }, num);
+  const following = { ...copy, uniCodes: [], source: { billId: source.id, lineId: id } };
+  // The total of a whole line may have been typed.
+  return num === line.num ? following : withNum(following, num);
 }
 
 /** Every termination is a record of its own, so that it can be revoked alone. */

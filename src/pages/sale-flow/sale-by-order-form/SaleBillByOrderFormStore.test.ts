@@ -152,6 +152,15 @@ test("a delivery is rounded by the account's settings", async () => {
   expect((await readBill(store, (await store.save()).pk)).totalsum).toBe('31');
 });
 
+test('a line that is delivered as a whole costs the subtotal that was typed on the order', async () => {
+  const { styleId, line, order } = await session.start();
+  const agreed = line({ num: 30, price: 49, discount: 0.68, realprice: 33.32, total: 1000 });
+  const store = await open(await order({ details: [agreed] }));
+  expect(store.totalsum).toBe(1000);
+  store.skuDidChnagedAtIndex({ num: 10 }, 0, styleId);
+  expect(store.totalsum).toBe(333.2);
+});
+
 test.each([
   ['a shop', AppMode.VEK, 2],
   ['a warehouse', AppMode.WMS, 1],
