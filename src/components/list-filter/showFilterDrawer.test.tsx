@@ -8,7 +8,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { type FilterRow, SearchPushType, SearchType } from './filterRow';
-import { inputRow, pickerRow, todayRow } from './rowMakers';
+import { inputRow, pickerRow, styleSearchRow, todayRow } from './rowMakers';
 import { SlideFilterStore } from './SlideFilterStore';
 import { showFilterDrawer } from './showFilterDrawer';
 
@@ -92,6 +92,16 @@ test('edits are dropped if the drawer or a picker page is left without a choice'
   act(() => void slideModal.hide());
   await settle();
   expect(store.getFilterParam()).toEqual({});
+});
+
+test('a typed style is not ignored if it was not chosen from the matches', async () => {
+  const { store, onConfirm } = await open(styleSearchRow('styleid'));
+  fireEvent.changeText(screen.getByPlaceholderText(/style/i), 'coat');
+  await press('Confirm');
+  expect(onConfirm).not.toHaveBeenCalled();
+  act(() => store.updateFilterRow('styleid', { value: 'Coat', paramValue: '10001' }));
+  await press('Confirm');
+  expect(store.getFilterParam()).toEqual({ styleid: '10001' });
 });
 
 test('on the next day, the drawer and its reset show the dates that "Confirm" applies', async () => {
