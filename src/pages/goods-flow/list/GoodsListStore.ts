@@ -78,6 +78,8 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   @observable.ref checkedActionItem?: BatchActionItem;
   /** The search for which "select all" was pressed. */
   @observable.ref private allCheckedIn?: GoodsQuestion;
+  /** Set while the checked rows are those that were shared last. */
+  private sharedIn?: GoodsQuestion;
 
   private readonly actionHandlers = new Map<BatchActionKey, () => unknown>();
 
@@ -216,6 +218,10 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   protected onPageLoaded({ dataList = [] }: PageAnswer<GoodsListRow, object>): void {
+    if (this.sharedIn && !comparer.structural(this.sharedIn, this.getQuestion())) {
+      this.sharedIn = undefined;
+      this.list.checked.clear();
+    }
     if (this.isAllChecked) for (const style of dataList) this.checkRow(this.getItemFormModel(style), true);
   }
 
@@ -295,12 +301,18 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     const row = this.rowsMap.get(id);
     if (!row) return;
     this.list.checked.toggle(row);
+    this.sharedIn = undefined;
     if (!this.isSelectAll) this.allCheckedIn = undefined;
   }
 
   @action checkAll(checked: boolean): void {
     this.allCheckedIn = checked ? this.getQuestion() : undefined;
     this.doSelectAll(checked);
+  }
+
+  /** The checked rows stay checked for the next customer, until a search for others. */
+  onShared(): void {
+    this.sharedIn = this.getQuestion();
   }
 
   // Batch operations

@@ -89,8 +89,7 @@ export function batchHandlers(
       const urls = store.checkedRows.flatMap(
         ({ fileid }) => docSvc.getFirstBigImageURLFromDocIDs(fileid) || [],
       );
-      // The next pictures are for another customer.
-      if (urls.length) sharePictures(urls, () => store.checkAll(false));
+      if (urls.length) sharePictures(urls, () => store.onShared());
       else toast.show(t('selectGoodsWithPictures'), HINT_SECONDS);
     },
 
