@@ -151,6 +151,11 @@ export class SelectMatsFlow {
     this.refresh();
   }
 
+  /** A scan or a price has reached the bill below the list. Lines that were picked and not handed over yet stay. */
+  followLines(skus: readonly BillLine[]) {
+    if (!this.bill.isChanged) this.bill.followBill(() => this.store.takeBillLines({ skus }));
+  }
+
   @action private passDiscountOn({ maindiscount }: SelectMatsParams) {
     this.embeddedEntry &&= { ...this.embeddedEntry, maindiscount };
   }

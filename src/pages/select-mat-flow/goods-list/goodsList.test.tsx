@@ -4,6 +4,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { permissionMap } from '@client/contract/permissions';
 import { selectMatOps } from '@client/contract/selectMats';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { observable, runInAction } from 'mobx';
 import { currentRoute } from '@/app/testing/renderPage';
 import type { GoodsFormParams } from '@/billing/goods/pickingParams';
 import type { BillLine } from '@/billing/lines/billLine';
@@ -99,6 +100,14 @@ test("the bill's edits reach the picked lines while the entry page lies above th
     special,
     { num: 1 },
   ]);
+});
+
+test('scanned pieces and last prices that reach the bill while the list lies above it stay there', async () => {
+  const bill = observable.box([line('7', '3')], { deep: false });
+  const { completeHanlder } = await openList({ spus: stylesOf(bill.get()), getLines: () => bill.get() });
+  act(() => runInAction(() => bill.set([line('7', '3', { num: 3, price: 80 }), line('8', '3')])));
+  await pickRow(0, 5);
+  expect(completeHanlder.mock.lastCall?.[0]).toMatchObject([{ num: 3, price: 80 }, { num: 2 }, { num: 5 }]);
 });
 
 test('a list that only followed the bill hands nothing over', async () => {

@@ -2,6 +2,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { reaction } from 'mobx';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import { kindOf } from '@/billing/kinds/allKinds';
@@ -36,6 +37,13 @@ export function useSelectMatsFlow(
     flow.followParams(params, followed.current);
     followed.current = params;
   }, [flow, params]);
+
+  const { getLines, mode } = params;
+  useEffect(() => {
+    // A list beside its bill gets the lines with its parameters.
+    if (!getLines || mode === 'tablet') return undefined;
+    return reaction(getLines, (lines) => flow.followLines(lines), { fireImmediately: true });
+  }, [flow, getLines, mode]);
 
   useEffect(() => {
     if (!flow.isEmbedded)

@@ -209,8 +209,8 @@ export class SelectMatsStore {
     if (this.searchTypes.some(({ type }) => type === this.lastSelectType)) this.searchText = '';
   }
 
-  @action takeBillLines() {
-    this.selectedItemsMap.replace(pickedEntriesOf(this.navigateParam));
+  @action takeBillLines(bill: SelectMatsParams = this.navigateParam) {
+    this.selectedItemsMap.replace(pickedEntriesOf(bill));
   }
 
   /** Changes single parameters and keeps the picked lines. */
