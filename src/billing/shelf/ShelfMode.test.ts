@@ -167,7 +167,7 @@ test('a bill with returns has no mode, whether it was restored or chosen', async
   expect(store.shelf.wmsLocatOnMode).toBe(ByOrder);
 });
 
-test('a recommendation for the former shop is dropped, and a failed one is asked for again', async () => {
+test('a recommendation outlasts lines that a goods list hands over again; that for a former shop is dropped', async () => {
   const store = await open();
   const { service } = session;
   const located = (id?: string) => waitFor(() => expect(store.skus[0]?.wmsLocatId).toBe(id));
@@ -191,6 +191,8 @@ test('a recommendation for the former shop is dropped, and a failed one is asked
     expect(service.callsOf(locationOps.recommended)).toHaveLength(3);
   });
   await located('own');
+  await store.setSkus([testLine(), testLine({ sku: '2_1_1' })]);
+  expect(store.skus[0]?.wmsLocatId).toBe('own');
   store.shopId = '3';
   void store.shelf.shopChanged();
   expect(store.skus[0]?.wmsLocatId).toBeUndefined();

@@ -97,6 +97,8 @@ export class ShelfMode {
   private readonly locations = new LatestRequest();
   /** Styles that came with the bill, that a location was recommended for, or that are being asked for. */
   private readonly askedStyles = new Set<string>();
+  /** The recommended locations, by style id. */
+  private readonly recommended = new Map<string, LocationItem>();
 
   constructor(
     private readonly form: ShelfForm,
@@ -124,6 +126,7 @@ export class ShelfMode {
     this.isSaved = Boolean(loaded) && String(loaded?.invalidflag) !== BillState.pending;
     this.isReadOnly = this.isSaved;
     this.askedStyles.clear();
+    this.recommended.clear();
     for (const line of loaded?.details ?? []) this.askedStyles.add(String(line.mat_propdres_styleid));
     this.otherShop = undefined;
     if (loaded) {
@@ -215,6 +218,7 @@ export class ShelfMode {
       this.locations.start();
       this.isReadOnly = false;
       this.askedStyles.clear();
+      this.recommended.clear();
       this.showLocation(this.options.startLocation);
       this.form.updateLines(withoutLocation);
       this.form.updateGroups(withoutLocation);
@@ -291,10 +295,15 @@ export class ShelfMode {
   async loadLastLocatForSpus(): Promise<void> {
     if (this.wmsLocatOnMode !== OnShellTypeEnum.ByStyle || !this.options.usesLastLocation?.()) return;
     const shopId = this.form.getLocationScanInvId();
-    const styles = this.form.spus.filter(
-      (group) => !styleLocation(group) && !this.askedStyles.has(String(group.mat_propdres_styleid)),
-    );
-    await Promise.all(styles.map((group) => this.recommend(String(group.mat_propdres_styleid), shopId)));
+    const lacking = this.form.spus.filter((group) => !styleLocation(group));
+    for (const group of lacking) {
+      const location = this.recommended.get(String(group.mat_propdres_styleid));
+      // The goods list hands over all lines with each style, and knows no location that the bill has got meanwhile.
+      if (location) this.form.setLocatForSPU(group, location);
+    }
+    const styleIds = lacking.map((group) => String(group.mat_propdres_styleid));
+    const unasked = styleIds.filter((id) => !this.askedStyles.has(id));
+    await Promise.all(unasked.map((id) => this.recommend(id, shopId)));
   }
 
   private async recommend(styleId: string, invId: Id | undefined): Promise<void> {
@@ -304,8 +313,9 @@ export class ShelfMode {
       const location = data?.rows?.[0];
       const group = findGroup(this.form.spus, styleId);
       const isSameShop = sameId(invId, this.form.getLocationScanInvId());
-      if (location?.id && group && !styleLocation(group) && isSameShop)
-        this.form.setLocatForSPU(group, location);
+      if (!location?.id || !isSameShop) return;
+      this.recommended.set(styleId, location);
+      if (group && !styleLocation(group)) this.form.setLocatForSPU(group, location);
     } catch (error) {
       kwlog(`recommendStyleLocats: ${error}`);
       this.askedStyles.delete(styleId);
