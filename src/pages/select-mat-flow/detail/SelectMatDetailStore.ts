@@ -60,6 +60,7 @@ import { inOneUnit } from '@/billing/lines/units';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
 import { unitFactor } from '@/billing/money/lineAmount';
 import { discountModeOf, newLinePrice, type PartnerPrices } from '@/billing/money/newLinePrice';
+import { listPrice } from '@/billing/money/pricing';
 import { round } from '@/billing/money/rounding';
 import { roundingOfKind } from '@/billing/money/roundingOfKind';
 import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
@@ -1293,8 +1294,16 @@ export class SelectMatDetailStore {
       .filter((item) => item.num !== 0 || (takesZero && item.isTyped))
       .map(({ oppositePrice, ...item }) => ({
         ...item,
+        // Without a list price, a price of 0 gives nothing away: see `isGivenAway`.
+        ...(!this.hasListPrice(item) && { originalPrice: 0 }),
         loadLastPriceFlag: item.loadLastPriceFlag ?? this.loadLastPriceFlag,
       }));
+  }
+
+  private hasListPrice(item: SizeItem): boolean {
+    const { matModel, skuPriceMap } = this;
+    const type = String(item.stdpricetype ?? '');
+    return !matModel || numberOf(listPrice(matModel, type, skuPriceMap.get(colorSizeKeyOf(item)))) !== 0;
   }
 
   @computed private get totals(): Totals {

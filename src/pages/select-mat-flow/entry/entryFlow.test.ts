@@ -9,6 +9,7 @@ import { runInAction, when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
+import { addEnteredLines } from '@/billing/lines/addLines';
 import type { BillLine } from '@/billing/lines/billLine';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { defaultPersonalSettings } from '@/core/session/personalSettings';
@@ -135,6 +136,32 @@ test('modified lines keep their own values, also against the last price, and non
     { pk: '3', num: 2, realprice: 35 },
     details[3],
   ]);
+});
+
+test.each<[string, string, Partial<BillLine>[]]>([
+  ['without a list price take the price that is typed for further ones', '0', [{ num: 2, price: 10 }]],
+  [
+    'that were given away stay free',
+    '200',
+    [
+      { num: 1, price: 0 },
+      { num: 1, price: 10 },
+    ],
+  ],
+])('pieces %s', async (_, stdprice2, expected) => {
+  const { load } = await setUp({ style: { stdprice2 } });
+  const enterAt = async (price: string, held: BillLine[] = []) => {
+    const { store, handed, enter, confirm } = await load({ dwid: '0', getLines: () => held });
+    enter(BLACK_S, '1');
+    enterStylePrice(store, price);
+    expect(store.getChangedPriceText !== '').toBe(held.length > 0 && expected.length === 1);
+    await confirm();
+    return handed.mock.lastCall?.[0];
+  };
+  const first = await enterAt('0');
+  const second = await enterAt('10', first);
+  const options = { keepsGifts: true, autoSpecialRemark: true };
+  expect(addEnteredLines(first, second, options)).toMatchObject(expected);
 });
 
 describe('after the style was changed on its form', () => {
