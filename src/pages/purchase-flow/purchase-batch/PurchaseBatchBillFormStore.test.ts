@@ -60,6 +60,20 @@ test('boxes and pieces of two providers become a bill for each, and nothing is p
   ]);
 });
 
+test('the total is that of the bills, which are rounded one by one', async () => {
+  const { goods, coat, scarf, line } = await start({ sales_need_roundoff: '3' });
+  const store = await open();
+  await store.setSkus([line(coat, { price: 40.6 }), line(scarf, { price: 40.6 })]);
+  await waitFor(() => expect(store.totalsum).toBe(80));
+  await store.save();
+  expect(
+    bookOf(goods.set)
+      .bills(purchaseKind)
+      .slice(-2)
+      .map(({ total }) => total),
+  ).toEqual(['40', '40']);
+});
+
 test('after a lost response, the success page has no sums of changes that are not saved, and no bill is doubled', async () => {
   const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
   const { goods, coat, scarf, line } = await start();

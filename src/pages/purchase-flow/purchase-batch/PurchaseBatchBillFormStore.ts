@@ -1,12 +1,14 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { groupBy } from '@client/base/util/groupBy';
 import type { BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseBillRecord } from '@client/contract/purchaseBills';
 import type { Id } from '@client/contract/session';
-import { action, makeObservable, observable, runInAction } from 'mobx';
+import { action, makeObservable, observable, override, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
@@ -18,6 +20,7 @@ import { type BillLine, getSKUKey, isPriceMissing } from '@/billing/lines/billLi
 import { findGroup } from '@/billing/lines/groups';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { priceLine } from '@/billing/money/priceLine';
+import { billTotal, sumGroups } from '@/billing/money/totals';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import { purchaseAmountTitles } from '@/billing/purchase/purchaseAmountTitles';
 import type { SaveExtra } from '@/billing/save/BillSaver';
@@ -214,6 +217,16 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
         const provider = providers.get(String(dwid));
         return provider ? [[String(id), provider]] : [];
       }),
+    );
+  }
+
+  /** The sum of the bills, each of which is rounded by itself. */
+  @override get totalsum(): number {
+    const { sysSetting } = this;
+    const ofProviders = groupBy(this.spus, ({ details }) => String(details[0]?.mainDwid ?? ''));
+    return decimalMath.plus(
+      0,
+      ...[...ofProviders.values()].map((groups) => billTotal(sumGroups(groups, sysSetting), 0, sysSetting)),
     );
   }
 
