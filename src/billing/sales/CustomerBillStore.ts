@@ -13,6 +13,7 @@ import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { DBSvc } from '@/core/database/DBSvc';
+import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
 import { nextFrame } from '@/hooks/nextFrame';
 import type { BillPartner, PartnerBill } from '../billRecord';
 import { CoreBillFormStore, type RefreshOptions } from '../CoreBillFormStore';
@@ -31,6 +32,7 @@ import {
 import { balanceFields } from '../items/itemMakers';
 import {
   type BillLine,
+  getSKUKey,
   getSkuKey,
   isGivenAway,
   isOwedLine,
@@ -54,6 +56,7 @@ import {
   listPrice,
   priceTypeInForce,
 } from '../money/pricing';
+import { round } from '../money/rounding';
 import type { SaveExtra } from '../save/BillSaver';
 import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { backfillDetIdsAfterEditSaved } from '../save/detailIds';
@@ -61,12 +64,15 @@ import { isPendingBill } from '../screen/billMenu';
 import { BillAddress } from './BillAddress';
 import { type ShareData, shareDataOf } from './shareData';
 
-/** The price of a line that was given away, although its price type has a price. */
-function keptGift(line: BillLine, goods: MatModel | undefined): Pick<BillLine, 'price'> | undefined {
+/** The price that the line's goods have by its price type. */
+function listPriceOf(line: BillLine, goods: MatModel | undefined, skuPrice?: SkuPriceRow): number {
   const type = String(line.stdpricetype || getPriceSidByPermission(undefined));
-  const originalPrice = (goods && listPrice(goods, type)) ?? 0;
-  return isGivenAway({ ...line, originalPrice }) ? { price: line.price } : undefined;
+  return numberOf(goods && listPrice(goods, type, skuPrice));
 }
+
+/** The price of a line that was given away, although its price type has a price. */
+const keptGift = (line: BillLine, goods: MatModel | undefined): Pick<BillLine, 'price'> | undefined =>
+  isGivenAway({ ...line, originalPrice: listPriceOf(line, goods) }) ? { price: line.price } : undefined;
 
 const netPrices = (lines: readonly BillLine[]) =>
   new Map(lines.map((line) => [getSkuKey(line), numberOf(line.realprice)]));
@@ -492,11 +498,16 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     if (!sid || sameId(sid, priceTypeInForce(this.pricing))) return;
     this.updatePriceSid(sid);
     const isFixed = this.takesCustomerPrices && this.bizParamStore.isFixDiscount();
-    // Until the fixed prices arrive, which include the customer's discount.
+    // A discount off another price, such as that of the last sale, leaves with it.
+    const isListed = (line: BillLine, goods: MatModel | undefined) =>
+      round(listPriceOf(line, goods, this.matSkuPriceMap.get(getSKUKey(line))), this.priceRound) ===
+      numberOf(line.price);
     const fieldsOf: RefreshOptions['fieldsOf'] = (line, goods) => {
       const gift = keptGift(line, goods);
       if (gift) return { ...gift, loadLastPriceFlag: true };
-      return isFixed ? { ...this.withBillDiscount(line), loadLastPriceFlag: false } : {};
+      // Until the fixed prices arrive, which include the customer's discount.
+      if (isFixed) return { ...this.withBillDiscount(line), loadLastPriceFlag: false };
+      return isListed(line, goods) ? {} : this.withBillDiscount(line);
     };
     await Promise.all([this.refreshGoodsPrice({ refillPay: true, fieldsOf }), this.getCustomerOrgPrice()]);
     if (isFixed) await this.loadFixedPrices(this.spus, { onlyMissing: true });

@@ -347,10 +347,12 @@ test.each([
   expect(store.paywayTotal).toBe(prices(store)[0]);
 });
 
-test('a chosen price type wins over the last price, leaves discounts alone, and comes back with the bill', async () => {
-  const { store, bob, line } = await setUp({ sales_discount_mode: '2' });
+test('a chosen price type wins over the last price and its discount, leaves others alone, and comes back with the bill', async () => {
+  const { store, goods, styleId, bob, line } = await setUp({ sales_discount_mode: '2' });
+  goods.post(bob.id, styleId, [{ num: 1, price: 150, discount: 0.5 }]);
   await fill(store, [line(), line({ discount: 0.8, realprice: 160 }, M)]);
   await switchTo(store, bob);
+  expect(prices(store)).toEqual([75, 240]);
   await store.handelPriceTypeChg(store.priceTypeItemOptions.findIndex(({ sid }) => String(sid) === '1'));
   expect(prices(store)).toEqual([100, 80]);
   const loaded = await openForm((await store.save()).pk);
