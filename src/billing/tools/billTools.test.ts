@@ -43,6 +43,8 @@ describe('the tool sheet', () => {
       testLine({ sku: '1_1_1', num: 12, groupnum: 2, restNum: 8, conversionCoefficient: 2 }),
       testLine({ sku: '1_1_2', num: -2, restNum: -2, conversionCoefficient: 2 }),
       testLine({ sku: '2_1_1', num: 1, price: 0, total: 5 }),
+      // The total was typed.
+      testLine({ sku: '3_1_1', num: 3, discount: 0.667, realprice: 6.67, total: 20 }),
     ]);
     runInAction(() => {
       bill.isChgRestNum = true;
@@ -54,6 +56,7 @@ describe('the tool sheet', () => {
       { num: -12, groupnum: -2, restNum: -16, total: -240 },
       { num: -2, restNum: -2 },
       { num: -1, total: 5 },
+      { num: -3, total: -20 },
     ]);
     expect([bill.spus[0]?.num, payments(bill)]).toEqual([-14, { cash: bill.totalsum }]);
 
@@ -62,6 +65,7 @@ describe('the tool sheet', () => {
       { num: 12, groupnum: 2, restNum: 8 },
       { num: 2, restNum: 2, total: 40 },
       { num: 1 },
+      { num: 3, total: 20 },
     ]);
     expect(payments(bill)).toEqual({ cash: bill.totalsum });
   });

@@ -3,7 +3,7 @@ import { sumField } from '@client/base/math/sumField';
 import { type BillLine, type StyleGroup } from '../lines/billLine';
 import { mapKeeping, mapLines } from '../lines/groups';
 import { restAfter } from '../lines/restQuantity';
-import { lineAmount } from '../money/lineAmount';
+import { keptAmount } from '../money/lineAmount';
 
 interface SignOptions {
   toPositive: boolean;
@@ -22,7 +22,7 @@ function turnLine(line: BillLine, { toPositive, amountDigits, keepRestNum }: Sig
     num,
     ...(packs && { groupnum: Math.sign(num) * packs }),
     ...(keepRestNum && { restNum: restAfter(line, num) }),
-    ...(realprice && { total: lineAmount({ ...line, num, realprice }, amountDigits) }),
+    ...(realprice && { total: 0 - keptAmount({ ...line, realprice }, amountDigits) }),
   };
 }
 
