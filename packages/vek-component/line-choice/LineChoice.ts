@@ -126,11 +126,15 @@ export class LineChoice<Line, Head = unknown> {
 
   /** The user has checked lines or changed quantities, if only on lines that a search hides now. */
   get hasChanges(): boolean {
-    const { idOf, startOf, startsChecked = false } = this.rules;
+    const { idOf, startOf, startsChecked = false, unlisted } = this.rules;
     const starts = new Map(this.lines.map((line) => [idOf(line), startOf(line)]));
+    const hidden = unlisted && new Set(unlisted().map(idOf));
+    // The checked lines that a search hides are known, so any other one has been handled by a colleague.
+    const isGone = (id: string, isChecked: boolean) =>
+      isChecked && hidden !== undefined && !hidden.has(id) && !starts.has(id);
     return [...this.entries].some(
       ([id, { isChecked = startsChecked, quantity = starts.get(id) }]) =>
-        isChecked !== startsChecked || quantity !== starts.get(id),
+        !isGone(id, isChecked) && (isChecked !== startsChecked || quantity !== starts.get(id)),
     );
   }
 

@@ -6,6 +6,7 @@ import { pickingBillOps } from '@client/contract/pickingBills';
 import { PickingOrderType } from '@client/contract/warehouse';
 import { withKitSession } from '@client/vek-component/testing/kitTestSession';
 import { waitFor } from '@testing-library/react-native';
+import { WmsApi } from '../WmsApi';
 import { collectCheckedOrderDetIds, resolveBottomMode } from './detailAudit';
 import { PickingGoodsStore } from './PickingGoodsStore';
 import {
@@ -123,6 +124,17 @@ test('after a lost response, another order is picked as well', async () => {
   store.choice.check(first!, false);
   store.choice.check(second!, true);
   expect(await pick()).toBeDefined();
+});
+
+test('lines that a colleague has picked meanwhile leave nothing unsaved behind', async () => {
+  jest.spyOn(alertHelper, 'alert').mockImplementation();
+  const store = await openStore();
+  const [order] = store.list;
+  store.choice.type([order!.items[0]!], '1');
+  await WmsApi.createOrderPickingBills({ jsonParam: { targetInvId: '3', rows: [order!] } });
+  expect(await store.createPickingOrder({ list: store.chosenOrders })).toBeUndefined();
+  await waitFor(() => expect(store.choice.chosen).toEqual([]));
+  expect(store.hasChanges).toBe(false);
 });
 
 test('chosen locations hold until a picking bill was created from them', async () => {
