@@ -2,7 +2,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
-import { reaction } from 'mobx';
+import { comparer, reaction } from 'mobx';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import { kindOf } from '@/billing/kinds/allKinds';
@@ -42,7 +42,10 @@ export function useSelectMatsFlow(
   useEffect(() => {
     // A list beside its bill gets the lines with its parameters.
     if (!getLines || mode === 'tablet') return undefined;
-    return reaction(getLines, (lines) => flow.followLines(lines), { fireImmediately: true });
+    return reaction(getLines, (lines) => flow.followLines(lines), {
+      equals: comparer.shallow,
+      fireImmediately: true,
+    });
   }, [flow, getLines, mode]);
 
   useEffect(() => {
