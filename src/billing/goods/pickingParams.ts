@@ -69,6 +69,8 @@ export type WholeListHandler = (lines: BillLine[], styleId?: Id) => void;
 export interface PickOptions {
   /** The lines replace the lines of their style. */
   isReplace?: boolean;
+  /** The replaced lines as the page has shown them last, whose pieces are among the new ones. */
+  replaced?: readonly BillLine[];
   /** The lines are appended, not merged into lines of the same SKU. */
   isDisableMerge?: boolean;
 }

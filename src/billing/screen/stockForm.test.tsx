@@ -240,7 +240,7 @@ test('a scan that ends while the lines of its style are edited stays on the bill
   const { entry } = renderEntry();
   const enter = [
     ({ completeHanlder }: SelectMatDetailParams, lines: BillLine[]) =>
-      completeHanlder?.(lines, true, { isReplace: true }),
+      completeHanlder?.(lines, true, { isReplace: true, replaced: [testLine({ num: 2 })] }),
     ({ modifyCompleteHanlder }: SelectMatDetailParams, lines: BillLine[]) => modifyCompleteHanlder?.(lines),
   ];
   for (const [index, open] of [entry.gotoSelectMatDetail, entry.goSelMatDetailToModify].entries()) {

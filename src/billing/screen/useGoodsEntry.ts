@@ -148,12 +148,12 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       isFromSelMatList: true,
       isFromBill: true,
       hasRepeatSKU,
-      completeHanlder(lines, isDisableMerge, { isReplace } = {}) {
+      completeHanlder(lines, isDisableMerge, { isReplace, replaced } = {}) {
         kwlog(
           `开单选款详情合并：${isDisableMerge} 开单选款详情参数：${isReplace} 开单选款详情明细：${lines.length}`,
         );
         const merging = { isDisableMerge, isReplace, isSaleGroup: params.isSaleGroup() };
-        const added = isReplace ? replacing(styleid, lines, originModel.details) : lines;
+        const added = isReplace ? replacing(styleid, lines, replaced) : lines;
         takeLines(store.addDetailsForSpu(styleid, added, merging) ?? [...store.skus, ...added]);
       },
     });

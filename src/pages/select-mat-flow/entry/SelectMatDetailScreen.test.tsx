@@ -3,11 +3,14 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { permissionMap } from '@client/contract/permissions';
 import { pressKeys, typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { observable, runInAction } from 'mobx';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
+import type { BillLine } from '@/billing/lines/billLine';
+import { withBillChanges } from '@/billing/lines/withBillChanges';
 import { getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
 import { sameValue } from '@/components/form-edit/formItem';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
@@ -109,7 +112,7 @@ test('the back key asks before entered quantities are lost', async () => {
   await waitFor(() => expect(currentRoute().name).not.toBe('SelectMatDetail'));
 });
 
-test('taken and returned pieces are shown again when the style is opened from the bill', async () => {
+test('taken and returned pieces are shown again when the style is opened from the bill, and a late scan counts once', async () => {
   const beforeOpen = () =>
     localStorage.save({
       key: getTakeSelectCountCacheKey(container.resolve(UserStore).user?.id, BillType.Sale),
@@ -122,13 +125,16 @@ test('taken and returned pieces are shown again when the style is opened from th
   typeNumber('style_price', '5');
   const [details] = await add(completeHanlder);
 
-  await act(async () =>
-    masterNavigator.navigate('SelectMatDetail', { ...params, originModel: { ...originModel, details } }),
-  );
+  const bill = observable.box<BillLine[]>(details, { deep: false });
+  const reopened = { ...params, originModel: { ...originModel, details }, getLines: () => bill.get() };
+  await act(async () => masterNavigator.navigate('SelectMatDetail', reopened));
   expect(await screen.findByTestId(`${field(BLACK, M)}_return`)).toHaveTextContent('-2');
   expect(screen.getByTestId(field(BLACK, M))).toHaveTextContent('3');
   expect(screen.getByText('Prices on the bill will change')).toBeOnTheScreen();
-  expect(await add(completeHanlder)).toMatchObject([[{ num: 3 }, { num: -2 }], true, { isReplace: true }]);
+  act(() => runInAction(() => bill.set([{ ...details[0], num: 4 }, details[1]])));
+  const [lines, , { isReplace, replaced }] = await add(completeHanlder);
+  expect(isReplace).toBe(true);
+  expect(withBillChanges(lines, replaced, bill.get())).toMatchObject([{ num: 4 }, { num: -2 }]);
 });
 
 test('the stock tab opens the stock flow of a row, and the matrix remembers its mode', async () => {

@@ -357,7 +357,7 @@ describe('confirm', () => {
     await confirm();
     expect([store.addSwitch, handed.mock.calls]).toEqual([true, []]);
     await confirm();
-    expect(handed).toHaveBeenCalledWith([expect.anything()], false, { isReplace: false });
+    expect(handed).toHaveBeenCalledWith([expect.anything()], false, { isReplace: false, replaced: [] });
     expect(asked.mock.lastCall?.[0]).toMatchObject({ message: expect.stringMatching(/^x{450}\.\.\. \n/) });
   });
 
@@ -372,7 +372,7 @@ describe('confirm', () => {
     runInAction(() => Object.assign(store, { isSizeHeader }));
     enter(BLACK_S, '1');
     await confirm();
-    expect(handed).toHaveBeenCalledWith([expect.anything()], false, { isReplace: false });
+    expect(handed).toHaveBeenCalledWith([expect.anything()], false, { isReplace: false, replaced: [] });
   });
 
   test("the bill's lines are replaced only when the page started from them", async () => {
@@ -388,7 +388,7 @@ describe('confirm', () => {
       expect([quantitiesOf(lines), ...rest]).toEqual([
         [...quantitiesOf(details), 1],
         true,
-        { isReplace: details.length > 0 },
+        { isReplace: details.length > 0, replaced: details },
       ]);
     }
   });

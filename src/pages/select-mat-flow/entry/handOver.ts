@@ -49,7 +49,7 @@ export function handOversOf(
     (lines, isDisableMerge) => {
       const { isMatToModify, modifyCompleteHanlder, completeHanlder, needPushBilling } = store.routeParam;
       const { isFromBill, isFromSelMatList } = store.routeParam;
-      const isReplace = store.billLines.areReplaced;
+      const { areReplaced: isReplace, replaced } = store.billLines;
       // The page closes before a callback runs, because callers go on to navigate from their own page.
       if (isMatToModify) {
         leave(store, navigation);
@@ -58,10 +58,10 @@ export function handOversOf(
         startBill(store, replaceBy, lines);
       } else if (completeHanlder && (isFromBill || !isFromSelMatList)) {
         leave(store, navigation);
-        completeHanlder(lines, isDisableMerge, { isReplace });
+        completeHanlder(lines, isDisableMerge, { isReplace, replaced });
       } else {
         // The goods list must have the lines first: leaving may close it too.
-        if (completeHanlder) completeHanlder(lines, isDisableMerge, { isReplace });
+        if (completeHanlder) completeHanlder(lines, isDisableMerge, { isReplace, replaced });
         else
           store.selectMatsStore.addDetailsForSpu(store.selectedSPUId, lines, { isReplace, isDisableMerge });
         leave(store, navigation);

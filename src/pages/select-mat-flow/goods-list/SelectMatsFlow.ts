@@ -350,9 +350,8 @@ export class SelectMatsFlow {
       onEntered: this.isTablet ? this.noteEntered : undefined,
       hasRepeatSKU: (lines) => store.hasRepeatSKU(lines),
       // A bill gets each style at once: beside the list it stays in use, and below it the app may be closed before "Done".
-      completeHanlder: (lines, isDisableMerge, { isReplace }) => {
-        const { opened = details } = this.entered ?? {};
-        const added = isReplace ? withBillChanges(lines, opened, store.pickedLinesOf(row.id)) : lines;
+      completeHanlder: (lines, isDisableMerge, { isReplace, replaced = [] }) => {
+        const added = isReplace ? withBillChanges(lines, replaced, store.pickedLinesOf(row.id)) : lines;
         store.addDetailsForSpu(row.id, added, { isReplace, isDisableMerge });
         if (this.isTablet || (!this.isQuick && params.spus)) this.bill.onNonQuickBillingComplete(row.id);
       },
