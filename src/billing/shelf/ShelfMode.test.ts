@@ -167,7 +167,7 @@ test('a bill with returns has no mode, whether it was restored or chosen', async
   expect(store.shelf.wmsLocatOnMode).toBe(ByOrder);
 });
 
-test('a recommendation outlasts lines that a goods list hands over again; that for a former shop is dropped', async () => {
+test('a recommended or chosen location outlasts the lines of its style; that of a former shop is dropped', async () => {
   const store = await open();
   const { service } = session;
   const located = (id?: string) => waitFor(() => expect(store.skus[0]?.wmsLocatId).toBe(id));
@@ -193,6 +193,9 @@ test('a recommendation outlasts lines that a goods list hands over again; that f
   await located('own');
   await store.setSkus([testLine(), testLine({ sku: '2_1_1' })]);
   expect(store.skus[0]?.wmsLocatId).toBe('own');
+  store.shelf.setLocation(store.spus[0]!, LOCATION);
+  await store.setSkus([testLine({ num: 2 })]);
+  expect(store.skus[0]?.wmsLocatId).toBe('5');
   store.shopId = '3';
   void store.shelf.shopChanged();
   expect(store.skus[0]?.wmsLocatId).toBeUndefined();

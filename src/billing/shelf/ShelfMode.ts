@@ -24,6 +24,8 @@ import { type OnShellOption, OnShellTypeEnum, onShellTypes, restoreOnShellMode }
 const MODE = 'wmsLocatOnMode';
 const LOCATION = 'wmsLocatId';
 
+type StyleIds = Pick<BillLine, 'mat_propdres_styleid'>;
+
 /** What the mode needs of its form. */
 export interface ShelfForm {
   readonly fromItemsMap: ReadonlyMap<string, BillFormItem>;
@@ -34,7 +36,7 @@ export interface ShelfForm {
   fillIn(change: () => void): void;
   updateGroups(change: (group: StyleGroup) => StyleGroup): void;
   updateLines(change: (line: BillLine) => BillLine): void;
-  setLocatForSPU(group: StyleGroup, location: LocationItem): void;
+  setLocatForSPU(style: StyleIds, location: LocationItem): void;
   /** The warehouse that receives the goods. */
   getLocationScanInvId(): Id | undefined;
 }
@@ -97,8 +99,8 @@ export class ShelfMode {
   private readonly locations = new LatestRequest();
   /** Styles that came with the bill, that a location was recommended for, or that are being asked for. */
   private readonly askedStyles = new Set<string>();
-  /** The recommended locations, by style id. */
-  private readonly recommended = new Map<string, LocationItem>();
+  /** The location that a style was given last, by style id. */
+  private readonly given = new Map<string, LocationItem>();
 
   constructor(
     private readonly form: ShelfForm,
@@ -126,7 +128,7 @@ export class ShelfMode {
     this.isSaved = Boolean(loaded) && String(loaded?.invalidflag) !== BillState.pending;
     this.isReadOnly = this.isSaved;
     this.askedStyles.clear();
-    this.recommended.clear();
+    this.given.clear();
     for (const line of loaded?.details ?? []) this.askedStyles.add(String(line.mat_propdres_styleid));
     this.otherShop = undefined;
     if (loaded) {
@@ -160,7 +162,7 @@ export class ShelfMode {
       this.showLocation(chosen);
       for (const group of spus) {
         const { wmsLocatId: id, wmsLocatName: name = '' } = styleLocation(group) ?? {};
-        if (id) this.form.setLocatForSPU(group, { id, name });
+        if (id) this.setLocation(group, { id, name });
       }
       this.loadShopRules();
     };
@@ -218,7 +220,7 @@ export class ShelfMode {
       this.locations.start();
       this.isReadOnly = false;
       this.askedStyles.clear();
-      this.recommended.clear();
+      this.given.clear();
       this.showLocation(this.options.startLocation);
       this.form.updateLines(withoutLocation);
       this.form.updateGroups(withoutLocation);
@@ -233,6 +235,12 @@ export class ShelfMode {
     const isByStyle = this.wmsLocatOnMode === OnShellTypeEnum.ByStyle;
     const group = isByStyle ? findGroup(this.form.spus, line.mat_propdres_styleid) : undefined;
     return withLocationOf(line, group && styleLocation(group));
+  }
+
+  /** Puts a style on a location, where it stays when its lines are replaced. */
+  setLocation(style: StyleIds, location: LocationItem): void {
+    this.given.set(String(style.mat_propdres_styleid), location);
+    this.form.setLocatForSPU(style, location);
   }
 
   /** Whether the goods have the locations that the mode asks for. Tells the user if not. */
@@ -297,8 +305,8 @@ export class ShelfMode {
     const shopId = this.form.getLocationScanInvId();
     const lacking = this.form.spus.filter((group) => !styleLocation(group));
     for (const group of lacking) {
-      const location = this.recommended.get(String(group.mat_propdres_styleid));
-      // The goods list hands over all lines with each style, and knows no location that the bill has got meanwhile.
+      const location = this.given.get(String(group.mat_propdres_styleid));
+      // The pages that add goods know no locations, and may replace the lines of a style.
       if (location) this.form.setLocatForSPU(group, location);
     }
     const styleIds = lacking.map((group) => String(group.mat_propdres_styleid));
@@ -313,9 +321,7 @@ export class ShelfMode {
       const location = data?.rows?.[0];
       const group = findGroup(this.form.spus, styleId);
       const isSameShop = sameId(invId, this.form.getLocationScanInvId());
-      if (!location?.id || !isSameShop) return;
-      this.recommended.set(styleId, location);
-      if (group && !styleLocation(group)) this.form.setLocatForSPU(group, location);
+      if (location?.id && group && !styleLocation(group) && isSameShop) this.setLocation(group, location);
     } catch (error) {
       kwlog(`recommendStyleLocats: ${error}`);
       this.askedStyles.delete(styleId);

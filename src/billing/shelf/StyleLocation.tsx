@@ -35,7 +35,7 @@ export const StyleLocation = observer(function StyleLocation({ store, shelf, row
       locId: String(wmsLocatId ?? ''),
       locName: wmsLocatName,
       scanStore: store,
-      onChange: (location) => store.setLocatForSPU(row, location),
+      onChange: (location) => shelf.setLocation(row, location),
     });
 
   if (shelf.wmsLocatOnMode !== OnShellTypeEnum.ByStyle) return null;
