@@ -27,10 +27,14 @@ const findLetOffs = (book: Book): LetOff[] =>
     });
   });
 
-/** What was let off lapses as far as it is more than the total of the sale: the customer has never paid it. */
+/**
+ * What was let off lapses as far as it is more than the total of the sale: the customer has never paid it. What he has left
+ * of a surplus does not.
+ */
 export function lapsedLetOffs(book: Book): LetOff[] {
   const limits = new Map<string, string>();
   return book.cached(findLetOffs).flatMap(({ payment, sale, amount }) => {
+    if (Number(amount) * Number(sale.total) < 0) return [];
     const limit = limits.get(sale.id) ?? sale.total;
     const valid = within(amount, limit);
     limits.set(sale.id, minus(limit, valid));

@@ -316,7 +316,7 @@ export interface BillRecord
   settledByOthers?: string;
   /**
    * The part of `settledByOthers` that later payments have let the customer off. `finpay_balance` counts it up to the total
-   * of the bill: if the goods come back, only what was paid is paid back.
+   * of the bill: if the goods come back, only what was paid is paid back. Below 0 the customer has left a part of a surplus.
    */
   letOffByOthers?: string;
   /** On an order: the total of what is still to come. The rest was charged by its bills. */

@@ -181,13 +181,16 @@ test('an edit of an order is refused after a later deposit, but not after a deli
   await expect(edit(beforeDeposit)).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
 });
 
-test('a refund takes what is left out of the account', async () => {
+test.each([
+  ['a return', -3, 0],
+  ['a sale that was paid too much', 10, 130],
+])('a refund on %s takes what is left out of the account', async (_, num, finpay_cash) => {
   const { send, book, sell, loadSale, figures } = await openCounter();
-  const { pk } = await sell({ details: [scarves(-3)] });
+  const { pk } = await sell({ details: [scarves(num)], finpay_cash });
   const bill = await loadSale(pk);
   expect(bill.finpay_balance).toBe('30');
   const { pk: id } = await sell({ ...bill, action: 'edit', cash: -25, finpay_cash: -25, payFavor: -5 });
-  expect((await figures()).balance).toBe('0');
+  expect([(await loadSale(pk)).finpay_balance, (await figures()).balance]).toEqual(['0', '0']);
   expect(book.accountEntries.find(({ billId }) => billId === id)).toMatchObject({ amount: '-25' });
   expect(await send(collectionOps.load, { pk: id })).toMatchObject({ finpayPaysum: '-25', payFavor: '-5' });
 });

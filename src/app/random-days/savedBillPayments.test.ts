@@ -96,12 +96,12 @@ const save =
     counter.form = await session.open(SaleBillFormStore, counter.pk);
   };
 const leaveUnpaid: Step = ({ form }) => form.clearPayWaysMoney();
-/** The customer pays the whole bill with another document, but for what he is let off. */
+/** The customer pays what is `due` with another document, but for what he is let off. Both are below 0 for a refund. */
 const payLater =
-  (payFavor = 0): Step =>
+  (payFavor = 0, due = 400): Step =>
   async (counter) => {
     const { pk } = counter;
-    const jsonparam = { action: 'edit' as const, pk, details: [], cash: 400 - payFavor, payFavor };
+    const jsonparam = { action: 'edit' as const, pk, details: [], cash: due - payFavor, payFavor };
     await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
     counter.form = await session.open(SaleBillFormStore, pk);
   };
@@ -244,6 +244,12 @@ test.each<[string, Step[], object, string[]?, Record<string, string>?]>([
     [leaveUnpaid, save(), payLater(20), returnAll, save('yes')],
     { finpay_cash: -380 },
     ['To pay back now: ¥380 by cash'],
+  ],
+  [
+    'what the customer has left of a surplus is paid back with the returned goods',
+    [type(cash, '500'), save(), payLater(-20, -100), returnAll, save('yes')],
+    { finpay_cash: 80 },
+    ['To pay back now: ¥420 by cash'],
   ],
   [
     'money that is paid back takes with it what a deduction leaves over',

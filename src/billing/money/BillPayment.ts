@@ -162,9 +162,14 @@ export class BillPayment {
     this.settledByOthers = decimalMath.plus(this.settledByOthers, amount);
   }
 
-  /** What was let off no longer counts as far as it is more than the total: nobody has received it. */
+  /**
+   * What was let off no longer counts as far as it is more than the total: nobody has received it. What a partner has left of
+   * a surplus still counts.
+   */
   private lapsedOf(total: Amount | undefined): number {
-    return decimalMath.minus(this.letOffByOthers, smallerOf(this.letOffByOthers, numberOf(total)));
+    const { letOffByOthers: letOff } = this;
+    if (letOff * numberOf(total) < 0) return 0;
+    return decimalMath.minus(letOff, smallerOf(letOff, numberOf(total)));
   }
 
   private settledOf(total: number): number {
