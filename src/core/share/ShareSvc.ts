@@ -191,20 +191,17 @@ export class ShareSvc {
     this.shareMiniProgram(this.billCard(bill));
   }
 
-  shareBillWithPreviewImageToMiniProgram({
-    image,
-    options,
-    hasPurprice,
-    hasProvider,
-    ...bill
-  }: SharedBillPreview): void {
+  shareBillWithPreviewImageToMiniProgram(
+    { image, options, hasPurprice, hasProvider, ...bill }: SharedBillPreview,
+    callback?: ShareCallback,
+  ): void {
     const card = this.billCard(bill);
     if (hasPurprice !== undefined) card.path += `&hasPurprice=${hasPurprice}`;
     if (hasProvider !== undefined) card.path += `&hasProvider=${hasProvider}`;
     card.hdImageDataFilePath = toPath(image);
     if (!options?.disableThumImageUrl) card.thumImageUrl = toAddress(toPath(image));
     kwlog(`分享参数----${JSON.stringify(card)}`);
-    this.shareMiniProgram(card);
+    this.shareMiniProgram(card, callback);
   }
 
   /** Rejects if the images cannot be loaded or shared. */

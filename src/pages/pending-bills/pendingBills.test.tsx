@@ -112,7 +112,9 @@ describe('stores', () => {
   });
 
   test('a shared order goes out as an order card and is marked as shared', async () => {
-    const send = jest.spyOn(container.resolve(ShareSvc), 'shareMiniProgram').mockResolvedValue();
+    const send = jest
+      .spyOn(container.resolve(ShareSvc), 'shareMiniProgram')
+      .mockImplementation(async (_, callback) => callback?.(true));
     const store = container.resolve(SaleOrderPendingBillListStore);
     const [{ id }] = (await store.load(true)) as [PendingBillRow];
     await store.share(id);

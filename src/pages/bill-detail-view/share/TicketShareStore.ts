@@ -160,7 +160,7 @@ export class TicketShareStore {
     const image = toPath(await this.capture(html));
     if (bill !== this.bill) return;
     toast.dismissLoading();
-    this.shareSvc.shareBillWithPreviewImageToMiniProgram({
+    const card = {
       title,
       pk: bill.pk,
       type: cardType(bill),
@@ -170,8 +170,11 @@ export class TicketShareStore {
         hasProvider: flag(this.bizParamsStore.isSensitiveProvide()),
       }),
       options: { disableThumImageUrl: Platform.OS === 'ios' },
-    });
-    await this.setShareFlag(bill).catch((error) => kwlog(`share not recorded: ${error}`));
+    };
+    const isShared = await new Promise<boolean>((resolve) =>
+      this.shareSvc.shareBillWithPreviewImageToMiniProgram(card, resolve),
+    );
+    if (isShared) await this.setShareFlag(bill).catch((error) => kwlog(`share not recorded: ${error}`));
   }
 
   private async capture(html: string): Promise<string> {

@@ -78,6 +78,13 @@ test.each([
   },
 );
 
+test('a bill is not marked as shared if the user closes the share sheet', async () => {
+  chatApp.failure = new Error('User did not share');
+  render(view(BillType.Sale, sales[0].id));
+  await waitFor(() => expect(reset).toHaveBeenCalled());
+  expect(service.callsOf(saleBillOps.shareInfo)).toEqual([]);
+});
+
 test('where cards cannot be opened, the whole ticket goes out as a sharp picture', async () => {
   chatApp.opensCards = false;
   render(view(BillType.Sale, sales[0].id));
