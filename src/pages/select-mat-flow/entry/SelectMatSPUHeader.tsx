@@ -40,7 +40,7 @@ export const SelectMatSPUHeader = observer(function SelectMatSPUHeader({ store }
           index={store.spuDocIndex}
           style={styles.picture}
         />
-        <View style={styles.names}>
+        <View style={[styles.names, !hasHistory && styles.atEdge]}>
           <EText numberOfLines={1} style={styles.name}>
             {title}
           </EText>
@@ -138,6 +138,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     style: { flexDirection: 'row', alignItems: 'center' },
     picture: { width: 44, height: 44, borderRadius: radius.radiusXs },
     names: { flex: 1, paddingLeft: 10, gap: 2 },
+    atEdge: { paddingRight: space.hSpacingSm },
     name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     facts: { minHeight: 18, flexDirection: 'row', alignItems: 'center', gap: 6 },
     fact: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
