@@ -34,7 +34,7 @@ const findLetOffs = (book: Book): LetOff[] =>
 export function lapsedLetOffs(book: Book): LetOff[] {
   const limits = new Map<string, string>();
   return book.cached(findLetOffs).flatMap(({ payment, sale, amount }) => {
-    if (Number(amount) * Number(sale.total) < 0) return [];
+    if (Number(amount) < 0 && Number(sale.total) > 0) return [];
     const limit = limits.get(sale.id) ?? sale.total;
     const valid = within(amount, limit);
     limits.set(sale.id, minus(limit, valid));

@@ -246,6 +246,12 @@ test.each<[string, Step[], object, string[]?, Record<string, string>?]>([
     ['To pay back now: ¥380 by cash'],
   ],
   [
+    'what was let off later is not paid back either if more goods come back than were sold',
+    [leaveUnpaid, save(), payLater(20), count(-1), save('yes')],
+    { finpay_cash: -580 },
+    ['To pay back now: ¥580 by cash'],
+  ],
+  [
     'what the customer has left of a surplus is paid back with the returned goods',
     [type(cash, '500'), save(), payLater(-20, -100), returnAll, save('yes')],
     { finpay_cash: 80 },

@@ -168,7 +168,7 @@ export class BillPayment {
    */
   private lapsedOf(total: Amount | undefined): number {
     const { letOffByOthers: letOff } = this;
-    if (letOff * numberOf(total) < 0) return 0;
+    if (letOff < 0 && numberOf(total) > 0) return 0;
     return decimalMath.minus(letOff, smallerOf(letOff, numberOf(total)));
   }
 
