@@ -1,7 +1,7 @@
 import type { BillLine } from './billLine';
 import { testLine } from './testLines';
 import { inOneUnit } from './units';
-import { withBillChanges } from './withBillChanges';
+import { withBillChanges, withNewPrice } from './withBillChanges';
 
 /** "S2 M1p L1@u7": two pieces in S, a pack of 12 in M, and the piece with the code u7 in L. */
 const linesOf = (text: string) =>
@@ -52,6 +52,23 @@ test.each([
     { num, rem: 'gift' },
     { num: 1, rem: 'blue' },
   ]);
+});
+
+test.each([
+  ['was', 10, 8],
+  ['was not', 9, 9],
+])(
+  'a price that the bill got meanwhile is kept if the one on the page %s that of the bill',
+  (_, shown, price) => {
+    const entered = [testLine({ num: 2, price: shown, total: 2 * shown })];
+    const [line] = withBillChanges(entered, [testLine()], [testLine({ price: 8 })]);
+    expect(line).toMatchObject({ num: 2, price, total: 2 * price });
+  },
+);
+
+test('an edited line waits for its last price if its line on the bill has begun to', () => {
+  const waiting = testLine({ loadLastPriceFlag: false });
+  expect(withNewPrice(testLine({ num: 2 }), testLine(), waiting)).toEqual({ ...waiting, num: 2 });
 });
 
 test('the amount, the hands and the open quantity follow the pieces', () => {

@@ -16,16 +16,38 @@ const isAtZero = ({ num }: BillLine) => numberOf(num) === 0;
 
 const handsOf = ({ groupnum }: BillLine) => numberOf(groupnum);
 
-/** The line of a page with the remark that its only line on the bill was given since the page was opened. */
-function withNewRemark(line: BillLine, known: readonly BillLine[], current: readonly BillLine[]): BillLine {
+const priceOf = ({ price, discount }: BillLine) => `${numberOf(price)} ${numberOf(discount) || 1}`;
+
+/**
+ * The edited line with the price that its line on the bill got while it was edited, such as a last price. One that the user
+ * has set stays.
+ */
+export function withNewPrice(
+  edited: BillLine,
+  opened: BillLine,
+  now: BillLine,
+  amountDigits: number | string = AMOUNT_DIGITS,
+): BillLine {
+  if (priceOf(edited) !== priceOf(opened)) return edited;
+  const { price, discount, realprice, stdpricetype, loadLastPriceFlag } = now;
+  // It may still wait for its last price, or no longer.
+  if (priceOf(now) === priceOf(opened))
+    return loadLastPriceFlag === opened.loadLastPriceFlag ? edited : { ...edited, loadLastPriceFlag };
+  const line = { ...edited, price, discount, realprice, stdpricetype, loadLastPriceFlag };
+  return { ...line, total: lineAmount(line, amountDigits) };
+}
+
+/** The line of a page with the remark and the price that its only line on the bill got since the page was opened. */
+function withNewTerms(line: BillLine, [before]: readonly BillLine[], current: readonly BillLine[]): BillLine {
   const [now, ...others] = current;
-  const isNew = now && !others.length && (now.rem || '') !== (known[0]?.rem || '');
-  return isNew ? { ...line, rem: now.rem } : line;
+  if (!now || others.length) return line;
+  const priced = before ? withNewPrice(line, before, now) : line;
+  return (now.rem || '') === (before?.rem || '') ? priced : { ...priced, rem: now.rem };
 }
 
 /**
  * The lines of a page that replaces the lines of a style, brought up to date. The page started from `opened`, and the
- * bill now has `held`: pieces that it has gained or lost meanwhile are kept, and so are new remarks.
+ * bill now has `held`: pieces that it has gained or lost meanwhile are kept, and so are new remarks and prices.
  */
 export function withBillChanges(
   entered: readonly BillLine[],
@@ -40,7 +62,7 @@ export function withBillChanges(
     const [first, ...others] = onPage.get(key) ?? [];
     const known = before.get(key) ?? [];
     const current = now.get(key) ?? [];
-    const own = first && withNewRemark(first, known, current);
+    const own = first && withNewTerms(first, known, current);
     const gained = (quantityOf: (line: BillLine) => number) =>
       decimalMath.minus(decimalMath.plus(0, ...current.map(quantityOf)), ...known.map(quantityOf));
     if (!own && !known.length) return current;

@@ -25,6 +25,7 @@ import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { SelectMatDetailParams } from '../goods/pickingParams';
 import { sameValue } from '../items/billFormItem';
 import { choiceItem, dateItem, remarkItem, staffItem } from '../items/itemMakers';
+import type { SkuEditParams } from '../line-editor/SkuEditParams';
 import type { BillLine, MatModel } from '../lines/billLine';
 import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
@@ -254,6 +255,30 @@ test('a scan that ends while the lines of its style are edited stays on the bill
     expect(quantities(store.skus)).toEqual([5, 1]);
   }
 });
+
+test.each([
+  [
+    { num: 3, total: 30 },
+    { num: 3, price: 8, total: 24 },
+  ],
+  [
+    { price: 9, realprice: 9, total: 9 },
+    { num: 1, price: 9, total: 9 },
+  ],
+])(
+  'a price that arrives while a line is edited stays on it, unless the user has set one (%j)',
+  async (typed, expected) => {
+    await open();
+    jest.replaceProperty(deviceInfoUtil, 'isTablet', false);
+    const opened = jest.spyOn(masterNavigator, 'push').mockImplementation(() => {});
+    await store.setSkus([testLine({ total: 10 })]);
+    renderEntry().entry.editLine(store.skus[0]!, 0);
+    store.reprice(() => ({ price: 8 }));
+    const params = opened.mock.lastCall?.[1] as SkuEditParams;
+    params.onConfirm?.({ ...params.sku, ...typed });
+    expect(store.skus).toMatchObject([expected]);
+  },
+);
 
 test('a warning that was accepted stays accepted when the service has another one', async () => {
   await open();

@@ -22,7 +22,7 @@ import { openLineEditor } from '../line-editor/openLineEditor';
 import type { SkuEditParams } from '../line-editor/SkuEditParams';
 import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
-import { withBillChanges } from '../lines/withBillChanges';
+import { withBillChanges, withNewPrice } from '../lines/withBillChanges';
 import { baseQuantity } from '../money/lineAmount';
 import { getPriceSidByPermission } from '../money/pricing';
 import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
@@ -257,7 +257,10 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       // A row of the size-header layout is a colour, so a swipe would delete all its sizes.
       zeroDeletes: store.isSizeHeader,
       ...lineEditor,
-      async onConfirm(changed) {
+      async onConfirm(edited) {
+        const now = findGroup(store.spus, line.mat_propdres_styleid)?.details[index];
+        const isHeld = now && getSKUKey(now) === getSKUKey(line);
+        const changed = isHeld ? withNewPrice(edited, line, now, store.sysSetting.skuPriceRound) : edited;
         if (store.isSizeHeader && numberOf(changed.num) === 0)
           return store.deleteSKU(line.mat_propdres_styleid, index, refillPay);
         skuDidChnaged(
