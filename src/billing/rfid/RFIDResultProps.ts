@@ -47,7 +47,10 @@ interface ReadRequest {
   billType?: BillType;
   /** False reads returned goods. */
   isWant: boolean;
-  /** The bill's lines. Their tags are not counted again, and the reads are merged into copies of them. */
+  /**
+   * The bill's lines. Their tags are not counted again, and the reads are merged into copies of them. A getter gives the lines
+   * as they are when the user confirms.
+   */
   skus?: readonly BillLine[];
   /** The lines of an edited bill as they were saved. Their tags may be read again in the same direction. */
   savedSkus?: readonly BillLine[];

@@ -30,6 +30,8 @@ import type { BillLine, MatModel } from '../lines/billLine';
 import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
 import { priceTypeInForce } from '../money/pricing';
+import { RFIDResultStore } from '../rfid/RFIDResultStore';
+import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
 import type { SaveExtra } from '../save/BillSaver';
 import { billBody } from '../save/billBody';
 import { checkBusinessDate } from '../save/saveChecks';
@@ -254,6 +256,24 @@ test('a scan that ends while the lines of its style are edited stays on the bill
     ]);
     expect(quantities(store.skus)).toEqual([5, 1]);
   }
+});
+
+test('a scan that ends, and a price that arrives, while tags are read stay on the bill', async () => {
+  await open();
+  jest.spyOn(container.resolve(UserStore), 'getRFIDType').mockReturnValue('ybx');
+  const opened = jest.spyOn(RFIDResultViewModal, 'showRFIDResultView').mockImplementation(() => {});
+  await store.setSkus([testLine({ num: 2 })]);
+  renderEntry().entry.readTags(true);
+  const sheet = new RFIDResultStore(opened.mock.lastCall![0]);
+  sheet.open();
+  store.spus = store.batchSaveSKU([testLine({ sku: '1_1_2' })], {} as MatModel);
+  store.reprice(() => ({ price: 8 }));
+  await sheet.confirm();
+  sheet.close();
+  expect(store.skus).toMatchObject([
+    { num: 2, price: 8 },
+    { num: 1, price: 8 },
+  ]);
 });
 
 test.each([

@@ -193,7 +193,10 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     RFIDResultViewModal.showRFIDResultView({
       billType: store.billType,
       isWant: (isWant || !store.isAllowReturnGoods) && !isOnlyReturnGoods,
-      skus: store.skus,
+      // A scan or a last price may still reach the lines while the sheet is open.
+      get skus() {
+        return store.skus;
+      },
       isCheck: options.isRFIDCheck,
       savedSkus: store.isEdit ? store.formModel?.details : undefined,
       customer: store.customer,
