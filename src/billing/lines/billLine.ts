@@ -210,6 +210,12 @@ export const isPriceEmptyOrZero = (value: unknown): boolean => isPriceMissing(va
 export const setsPrice = (line: BillLine): boolean =>
   !deliversOwedGoods(line) && !isPriceEmptyOrZero(line.price);
 
+const discountOf = ({ discount }: BillLine) => numberOf(discount) || 1;
+
+/** Whether the lines have the same price and the same discount. */
+export const hasSamePrice = (line: BillLine, other: BillLine): boolean =>
+  numberOf(line.price) === numberOf(other.price) && discountOf(line) === discountOf(other);
+
 /** The user has set the price to 0. Goods without a list price have cost nothing from the start. */
 export const isGivenAway = ({ price, originalPrice }: BillLine): boolean =>
   !isPriceMissing(price) && Number(price) === 0 && Number(originalPrice) !== 0;

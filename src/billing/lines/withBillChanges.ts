@@ -2,7 +2,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { groupBy } from '@client/base/util/groupBy';
 import { baseQuantity, lineAmount } from '../money/lineAmount';
-import { type BillLine, getSkuKey, isOwedLine } from './billLine';
+import { type BillLine, getSkuKey, hasSamePrice, isOwedLine } from './billLine';
 import { tagsOf } from './lineCodes';
 import { withPieces } from './units';
 
@@ -16,8 +16,6 @@ const isAtZero = ({ num }: BillLine) => numberOf(num) === 0;
 
 const handsOf = ({ groupnum }: BillLine) => numberOf(groupnum);
 
-const priceOf = ({ price, discount }: BillLine) => `${numberOf(price)} ${numberOf(discount) || 1}`;
-
 /**
  * The edited line with the price that its line on the bill got while it was edited, such as a last price. One that the user
  * has set stays.
@@ -28,10 +26,10 @@ export function withNewPrice(
   now: BillLine,
   amountDigits: number | string = AMOUNT_DIGITS,
 ): BillLine {
-  if (priceOf(edited) !== priceOf(opened)) return edited;
+  if (!hasSamePrice(edited, opened)) return edited;
   const { price, discount, realprice, stdpricetype, loadLastPriceFlag } = now;
   // It may still wait for its last price, or no longer.
-  if (priceOf(now) === priceOf(opened))
+  if (hasSamePrice(now, opened))
     return loadLastPriceFlag === opened.loadLastPriceFlag ? edited : { ...edited, loadLastPriceFlag };
   const line = { ...edited, price, discount, realprice, stdpricetype, loadLastPriceFlag };
   return { ...line, total: lineAmount(line, amountDigits) };

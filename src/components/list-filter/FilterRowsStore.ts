@@ -16,7 +16,14 @@ import {
   saveRememberState,
   saveRememberValue,
 } from './filterRemember';
-import type { FilterDefaults, FilterOption, FilterParams, FilterRow, FilterValue } from './filterRow';
+import {
+  type FilterDefaults,
+  type FilterOption,
+  type FilterParams,
+  type FilterRow,
+  type FilterValue,
+  SearchType,
+} from './filterRow';
 
 /** Rows by key, in the order in which they are shown. */
 export type FilterRowMap = Map<string, FilterRow>;
@@ -82,6 +89,13 @@ export abstract class FilterRowsStore {
 
   @computed get filterSections(): FilterRow[] {
     return [...this.filterRowsMap.values()];
+  }
+
+  /** A row in which a style or category was typed, but not chosen from the matches. Without its id it would filter nothing. */
+  get unchosenRow(): FilterRow | undefined {
+    return this.filterSections.find(
+      ({ type, value, paramValue }) => type === SearchType.SearchTypeSearchDropDown && value && !paramValue,
+    );
   }
 
   /** Whether the drawer shows the row with this key. */

@@ -15,7 +15,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { sliderDrawerWidth } from './drawerWidth';
 import { FilterCell } from './FilterCell';
 import type { FilterRowsStore } from './FilterRowsStore';
-import { type FilterRow, SearchPushType, SearchType } from './filterRow';
+import { type FilterRow, SearchPushType } from './filterRow';
 import { RememberIcon } from './RememberIcon';
 
 export interface SliderFilterViewProps {
@@ -81,11 +81,8 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
 
   function confirm() {
     const rows = store.filterSections;
-    // Without its id, a typed style or category would filter nothing.
-    const unchosen = rows.find(
-      ({ type, value, paramValue }) => type === SearchType.SearchTypeSearchDropDown && value && !paramValue,
-    );
-    if (unchosen) return toast.show(t('selectOne', { name: unchosen.title }));
+    const { unchosenRow } = store;
+    if (unchosenRow) return toast.show(t('selectOne', { name: unchosenRow.title }));
     if (pageKey) Promise.all(rows.map((row) => store.saveRememberValueByKey(row.key, row))).catch(report);
     props.onConfirm(rows);
   }

@@ -1,4 +1,3 @@
-import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
 import { action, makeObservable, observable } from 'mobx';
 import type {
@@ -11,6 +10,7 @@ import {
   type BillLine,
   deliversOwedGoods,
   getSkuKey,
+  hasSamePrice,
   hasUniqueCode,
   isGivenAway,
   isPriceMissing,
@@ -24,14 +24,11 @@ import { followLines, restoreLine, unaddedNum } from './itemQuantities';
 import { showModifiedLines } from './modifiedLines';
 import { sizeItemsOf } from './sectionViews';
 
-const isSamePrice = (line: BillLine, other: BillLine) =>
-  getSkuKey(line) === getSkuKey(other) &&
-  numberOf(line.price) === numberOf(other.price) &&
-  numberOf(line.discount || 1) === numberOf(other.discount || 1);
-
 /** The lines at a price that their SKU had not in the `former` ones. */
-const withNewPrice = (former: readonly BillLine[], lines: readonly BillLine[]) =>
-  lines.filter((line) => !former.some((other) => isSamePrice(line, other)));
+const linesAtNewPrice = (former: readonly BillLine[], lines: readonly BillLine[]) =>
+  lines.filter(
+    (line) => !former.some((other) => getSkuKey(line) === getSkuKey(other) && hasSamePrice(line, other)),
+  );
 
 /** The state of the colour and size page that decides which lines it can show. */
 interface EntryPage {
@@ -89,7 +86,7 @@ export class StyleBillLines {
    */
   get priced(): readonly BillLine[] {
     if (this.page.routeParam.isMatToModify) return [];
-    return this.areReplaced ? withNewPrice(this.opened, this.onBill) : this.onBill;
+    return this.areReplaced ? linesAtNewPrice(this.opened, this.onBill) : this.onBill;
   }
 
   /** The page started from the lines. A caller that passed none must not lose its own. */
@@ -157,7 +154,7 @@ export class StyleBillLines {
   takeNewPrices(): readonly BillLine[] {
     const { known, onBill } = this;
     this.known = onBill;
-    return this.page.routeParam.isMatToModify ? [] : withNewPrice(known, onBill);
+    return this.page.routeParam.isMatToModify ? [] : linesAtNewPrice(known, onBill);
   }
 
   showsReturn({ key }: SizeItem): boolean {
