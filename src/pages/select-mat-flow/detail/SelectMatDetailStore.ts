@@ -8,7 +8,6 @@ import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
 import { getNumRound } from '@client/base/util/appUtils';
-import { isSameValue } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id, PriceType } from '@client/contract/session';
@@ -17,12 +16,9 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 import { BillType } from '@/billing/BillType';
 import { formatNavigateParamLog } from '@/billing/draft/formatNavigateParamLog';
 import {
-  hasPartnerHistory,
   isPartnerId,
-  isPurchaseKind,
   isSalesKind,
   isTransferKind,
-  skuPriceBizTypeOf,
   tradeSideOf,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
@@ -34,15 +30,7 @@ import type {
   OriginModel,
   SelectMatDetailParams,
 } from '@/billing/goods/pickingParams';
-import {
-  DEFAULT_PRICE_TYPE,
-  ownPriceType,
-  type PriceField,
-  PURCHASE_PRICE_TYPE,
-  priceFieldOf,
-  priceTypeOf,
-  withReadableExtPrices,
-} from '@/billing/goods/priceTypes';
+import { type PriceField, withReadableExtPrices } from '@/billing/goods/priceTypes';
 import { isReturnedQuantity, skuQuantityOf } from '@/billing/goods/returnCheck';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
 import {
@@ -54,15 +42,12 @@ import {
 } from '@/billing/goods/stylePictures';
 import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUnitText';
 import { kindOf } from '@/billing/kinds/allKinds';
-import { type Amount, type BillLine, idsOf, isPriceMissing, type MatModel } from '@/billing/lines/billLine';
+import { type Amount, type BillLine, idsOf, type MatModel } from '@/billing/lines/billLine';
 import { packsText } from '@/billing/lines/packsText';
 import { inOneUnit } from '@/billing/lines/units';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
 import { unitFactor } from '@/billing/money/lineAmount';
-import { discountModeOf, newLinePrice, type PartnerPrices } from '@/billing/money/newLinePrice';
-import { listPrice } from '@/billing/money/pricing';
 import { round } from '@/billing/money/rounding';
-import { roundingOfKind } from '@/billing/money/roundingOfKind';
 import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
 import { BizParamApi } from '@/core/api/BizParamApi';
 import { AppStore } from '@/core/app/AppStore';
@@ -77,7 +62,7 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { billPriceType, resolveSelectMatInvId } from '../list/goodsQuery';
+import { resolveSelectMatInvId } from '../list/goodsQuery';
 import { totalNumOf } from '../list/pickedLines';
 import { SelectMatsStore } from '../list/SelectMatsStore';
 import { billContextOf } from './billContextOf';
@@ -89,7 +74,6 @@ import {
   isReturnItem,
   isSameRow,
   isSelected,
-  mapItem,
   mapItems,
   ofColor,
   type SectionFilter,
@@ -99,17 +83,7 @@ import {
 } from './colorSections';
 import { colorSizeKey, extractValidComboPairs, resolveIsComboStyle } from './comboStyle';
 import { type FeedbackCheck, isEnteredByPieces } from './feedbackCount';
-import {
-  applyDiscount,
-  type Price,
-  type Pricing,
-  priceBySku,
-  priceByStyle,
-  priceFields,
-  type SkuLastPrices,
-  withBillPrices,
-  withTypedPrice,
-} from './itemPrices';
+import type { Price, SkuLastPrices } from './itemPrices';
 import {
   addReturnItems,
   type ComputedQuantity,
@@ -129,6 +103,7 @@ import { planColorSizeRows } from './planColorSizeRows';
 import * as visibility from './priceVisibility';
 import { StyleBillLines } from './StyleBillLines';
 import { StyleNotFoundError } from './StyleNotFoundError';
+import { StylePrices } from './StylePrices';
 import { allRowsOf, sizeItemsOf, type Totals, totalsOf } from './sectionViews';
 import { applyStock, applyUnit, type KeyedStockRow } from './unitsAndStock';
 
@@ -138,7 +113,6 @@ type Entries = SelectMatDetailStore['entries'];
 
 /** The position of a style's base unit among its units. */
 const BASE_UNIT = 0;
-const LAST_PRICE_TOAST_MS = 2500;
 const RETURN_CHECK_DELAY_MS = 600;
 const RESTORE_QUIET_MS = 1000;
 
@@ -170,14 +144,8 @@ export class SelectMatDetailStore {
   @observable mutipleSelectEnable = false;
   @observable useByGroup = false;
 
-  @observable price: Price = '';
-  @observable discount = 1;
-  @observable priceTypeKey?: PriceField;
-  @observable lastPrice?: number;
-  /** Whether the last-price or fixed-price request has succeeded; absent when none was sent. */
-  @observable loadLastPriceFlag?: boolean;
   @observable isProcessMode = false;
-  skuPriceMap: ReadonlyMap<string, SkuPriceRow> = new Map();
+  readonly prices = new StylePrices(this);
 
   @observable.ref unitArray: GoodsUnit[] = [];
   @observable.ref currentUnit?: GoodsUnit;
@@ -214,7 +182,6 @@ export class SelectMatDetailStore {
   @observable.ref private boughtSkus: ReadonlySet<string> = new Set();
   private readonly groupChoice: Promise<void>;
   private storedSettings?: Promise<void>;
-  private readonly priceLookups = new LatestRequest();
   private readonly returnChecks = new LatestRequest();
   private returnCheckTimer?: ReturnType<typeof setTimeout>;
   private restoreTimer?: ReturnType<typeof setTimeout>;
@@ -233,7 +200,7 @@ export class SelectMatDetailStore {
     private readonly dao: GoodsDao,
     private readonly detailDao: GoodsDetailDao,
     private readonly dwxxDao: CustomerDao,
-    private readonly goodsSkuPriceDao: GoodsSkuPriceDao,
+    readonly goodsSkuPriceDao: GoodsSkuPriceDao,
     private readonly colorSizeDao: ColorSizeDao,
   ) {
     makeObservable(this);
@@ -334,7 +301,7 @@ export class SelectMatDetailStore {
     }
     runInAction(() => {
       this.loadDetailParam();
-      this.priceItems();
+      this.prices.priceRows();
       this.startEntry();
     });
   }
@@ -371,17 +338,17 @@ export class SelectMatDetailStore {
     if (style.fileid) this.refreshImagesFromFileid(style.fileid);
     await Promise.all([
       units,
-      this.hasSkuPrices && this.loadSkuPriceData(),
+      this.prices.areBySku && this.prices.loadSkuPrices(),
       this.loadPartner(),
       this.loadDetails(),
       // Whether the page replaces the bill's lines decides about the first prices.
       this.storedSettings,
     ]);
-    // One action, so that the response of the price lookup is applied after `priceItems`.
+    // One action, so that the response of the price lookup is applied after `priceRows`.
     runInAction(() => {
       this.loadDetailParam();
       this.loadIsSecondData();
-      this.priceItems();
+      this.prices.priceRows();
     });
     await this.loadMutiUnit(units);
   }
@@ -409,36 +376,19 @@ export class SelectMatDetailStore {
 
   /** The page as the user sees it, for `keepEntries`. */
   get entries() {
-    const { price, discount, priceTypeKey, lastPrice } = this;
     return {
       sections: this.colorsizeSections,
       ofBill: this.billLines.replaced,
       unitId: this.currentUnit?.unitId,
-      header: { price, discount, priceTypeKey, lastPrice },
-      loadLastPriceFlag: this.loadLastPriceFlag,
-      listed: this.listedPrices,
+      prices: this.prices.shown,
     };
   }
 
-  /** What the first prices of the rows depend on in the style's records. */
-  private get listedPrices() {
-    return [this.matModel, ...this.skuPriceMap.values()].map((record) =>
-      Object.entries(record ?? {}).filter(([field]) => /price|discount|special/i.test(field)),
-    );
-  }
-
   /** The style was loaded again, after a change on its form: what the user has entered stays. */
-  @action keepEntries({ sections, ofBill, unitId, header, loadLastPriceFlag, listed }: Entries) {
+  @action keepEntries({ sections, ofBill, unitId, prices }: Entries) {
     const unit = this.unitArray.findIndex((each) => sameId(each.unitId, unitId));
     if (unit >= 0) this.setCurrentUnit(unit);
-    const keepsPrices = isSameValue(listed, this.listedPrices);
-    if (keepsPrices) Object.assign(this, header);
-    if (keepsPrices && loadLastPriceFlag !== false) {
-      // The last price is known. A second response would only replace typed prices.
-      this.priceLookups.start();
-      this.loadLastPriceFlag = loadLastPriceFlag;
-    }
-    const kept = keepRows(this.colorsizeSections, sections, keepsPrices);
+    const kept = keepRows(this.colorsizeSections, sections, this.prices.keep(prices));
     // The bill may have changed during the load.
     this.colorsizeSections = followLines(kept, ofBill, this.billLines.replaced);
   }
@@ -449,13 +399,7 @@ export class SelectMatDetailStore {
     const lines = this.billLines.inPageUnit((isMatToModify && srcSpu?.details) || []);
     const [first] = lines;
     if (!first) return;
-    // The lines keep the prices of the bill: a last price that arrives later is ignored, and the save does not load it.
-    this.priceLookups.start();
-    if (!this.loadLastPriceFlag) this.loadLastPriceFlag = undefined;
-    this.price = numberOf(first.price) || '';
-    this.discount = numberOf(first.discount) || 1;
-    if (this.hasSkuPrices) this.caculateEverySkuDiscount();
-    else this.caculateSkuPriceDiscount();
+    this.prices.takeLinePrice(first);
     this.colorsizeSections = this.billLines.showModified(this.colorsizeSections, lines);
   }
 
@@ -508,9 +452,8 @@ export class SelectMatDetailStore {
     return result?.dataList?.[0];
   }
 
-  async loadSkuPriceData(): Promise<void> {
-    const rows = await this.goodsSkuPriceDao.getSkuPriceWithID(this.selectedSPUId);
-    this.skuPriceMap = new Map(rows.map((row) => [colorSizeKey(row.colorid, row.sizeid), row]));
+  loadSkuPriceData(): Promise<void> {
+    return this.prices.loadSkuPrices();
   }
 
   private async loadPartner() {
@@ -579,97 +522,59 @@ export class SelectMatDetailStore {
   get isSKuPrice(): boolean {
     return this.bizParamsStore.enableSkuPrice() && !this.isProcessMode;
   }
-  /** This style is priced by SKU. */
-  get hasSkuPrices(): boolean {
-    return this.isSKuPrice && sameId(this.matModel?.skuPriceFlag, 1);
-  }
 
-  private get pricing(): Pricing {
-    const rounding = roundingOfKind(this.bill.billType, this.bizParamsStore);
-    return { round: this.round, isSpecial: this.isSpecial, rounding };
-  }
+  // What follows is part of `prices`, which describes it.
 
-  private get stylePrice() {
-    const { price, discount, priceTypeKey } = this;
-    const stdpricetype = isPurchaseKind(this.bill.billType) ? PURCHASE_PRICE_TYPE : priceTypeOf(priceTypeKey);
-    return { price, discount, stdpricetype };
+  get price(): Price {
+    return this.prices.price;
   }
-
-  @action caculateSkuPriceDiscount() {
-    this.colorsizeSections = priceByStyle(this.colorsizeSections, this.stylePrice, this.pricing);
+  get discount(): number {
+    return this.prices.discount;
   }
-
-  @action caculateEverySkuPrice(lastPrices?: SkuLastPrices) {
-    const { priceTypeKey, skuPriceMap } = this;
-    const prices = { ...this.stylePrice, priceTypeKey, skuPriceMap, lastPrices };
-    this.colorsizeSections = priceBySku(this.colorsizeSections, prices, this.pricing);
+  get priceTypeKey(): PriceField | undefined {
+    return this.prices.priceTypeKey;
   }
-
-  @action caculateEverySkuDiscount() {
-    this.colorsizeSections = applyDiscount(this.colorsizeSections, this.discount, this.pricing);
+  get lastPrice(): number | undefined {
+    return this.prices.lastPrice;
   }
-
-  private priceItems() {
-    if (this.hasSkuPrices) this.caculateEverySkuPrice();
-    else this.caculateSkuPriceDiscount();
-    this.takeBillPrices();
+  get loadLastPriceFlag(): boolean | undefined {
+    return this.prices.loadLastPriceFlag;
   }
-
-  /** Pieces that are added to a line of the bill must not change its price. */
-  private takeBillPrices() {
-    this.colorsizeSections = withBillPrices(this.colorsizeSections, this.billLines.priced, this.pricing);
+  get skuPriceMap(): ReadonlyMap<string, SkuPriceRow> {
+    return this.prices.skuPriceMap;
   }
-
-  /** A stored price may have more decimals than the company uses now. The bill rounds it in the same way. */
-  @action setPrice(price: Amount | undefined) {
-    if (isPriceMissing(price)) this.price = '';
-    else this.price = this.isSpecial ? Number(price) : round(price, this.round);
-    this.caculateSkuPriceDiscount();
+  caculateSkuPriceDiscount() {
+    this.prices.priceByStyle();
   }
-
-  /** A price that the user typed for the whole style. */
-  @action enterPrice(price: number) {
-    this.setPrice(price);
-    this.markAsTyped();
+  caculateEverySkuPrice(lastPrices?: SkuLastPrices) {
+    this.prices.priceBySku(lastPrices);
   }
-
-  /** What the user typed does not wait for the last price. */
-  private markAsTyped() {
-    this.colorsizeSections = mapItems(this.colorsizeSections, (item) => ({
-      ...item,
-      loadLastPriceFlag: true,
-    }));
+  caculateEverySkuDiscount() {
+    this.prices.applyDiscount();
   }
-
-  @action setDiscount(discount: Amount) {
-    this.discount = numberOf(discount);
-    this.caculateSkuPriceDiscount();
+  setPrice(price: Amount | undefined) {
+    this.prices.setPrice(price);
   }
-
-  /** A discount that the user typed and the page has checked. Where rows have their own prices, they keep them. */
-  @action changeDiscount(discount: number) {
-    this.discount = this.isSpecial ? 1 : discount;
-    if (this.isSKuPrice) this.caculateEverySkuDiscount();
-    else this.caculateSkuPriceDiscount();
-    this.markAsTyped();
+  setDiscount(discount: Amount) {
+    this.prices.setDiscount(discount);
   }
-
-  getPriceTypeKey({ sid }: Pick<PriceType, 'sid'>): PriceField {
-    return `stdprice${sid}`;
+  getPriceTypeKey(type: Pick<PriceType, 'sid'>): PriceField {
+    return this.prices.getPriceTypeKey(type);
   }
-
-  @action setPriceForKey(key: PriceField) {
-    this.priceTypeKey = key;
-    this.setPrice(this.matModel?.[key]);
+  setPriceForKey(key: PriceField) {
+    this.prices.setPriceForKey(key);
   }
-
-  /** `index` is a position in `commonSvc.selectablePriceTypes`. */
-  @action setPriceAtPriceTypeIndex(index: number) {
-    const type = this.commonSvc.selectablePriceTypes[index];
-    if (!this.matModel || !type) return;
-    this.setPriceForKey(this.getPriceTypeKey(type));
-    if (this.hasSkuPrices) this.caculateEverySkuPrice();
-    void this.loadFixedDiscountPrice(type.sid);
+  setPriceAtPriceTypeIndex(index: number) {
+    this.prices.choosePriceType(index);
+  }
+  loadFixedDiscountPrice(type: Id | undefined): Promise<void> {
+    return this.prices.loadFixedDiscountPrice(type);
+  }
+  loadLastPrice(): Promise<void> {
+    return this.prices.loadLastPrice();
+  }
+  loadLastSkuPrice(): Promise<void> {
+    return this.prices.loadLastSkuPrice();
   }
 
   /** Sets the default discount and price type, then those of the bill. Later steps override earlier ones. */
@@ -679,174 +584,40 @@ export class SelectMatDetailStore {
         this.mutipleSelectEnable = stored ?? this.mutipleSelectEnable;
       }),
     );
-
-    const types = this.commonSvc.selectablePriceTypes;
-    const defaultSid = this.bizParamsStore.value(
-      this.isSpecial ? 'sales_special_stdprice' : 'default_stdprice',
-    );
-    const defaultType = types.find(({ sid }) => sameId(sid, defaultSid));
-    if (defaultType) this.setPriceForKey(this.getPriceTypeKey(defaultType));
-    else if (types[0]) this.priceTypeKey = this.getPriceTypeKey(types[0]);
-    if (this.discountMode) this.takePrice();
-
+    this.prices.takeDefaults();
     this.setupWithNavigateParam();
   }
 
-  @action setupWithNavigateParam() {
-    const { billType, priceTypeSid } = this.bill;
+  setupWithNavigateParam() {
+    const { billType } = this.bill;
     if (billType === undefined) return;
     kwlog(formatNavigateParamLog({ ...this.selectMatsStore.navigateParam, ...this.bill }));
-    this.applyBillKindPrice(billType);
-
-    if (this.dwxx || numberOf(priceTypeSid)) {
-      const type = billPriceType(priceTypeSid, this.dwxx?.pricetype);
-      const own = ownPriceType(type);
-      // A provider's price type does not turn a purchase price into a sale price.
-      if (own && !this.isSpecial && !usesPurchasePrice(billType)) this.setPriceForKey(priceFieldOf(own));
-      if (this.bizParamsStore.isFixDiscount() && isSalesKind(billType)) this.loadFixedDiscountPrice(type);
-      else if (this.hasSkuPrices) this.loadLastSkuPrice();
-      else this.loadLastPrice();
-    }
-  }
-
-  private get discountMode() {
-    return discountModeOf(this.bizParamsStore, visibility.takesStyleDiscount(this.bill.billType));
-  }
-
-  /** Takes the price and discount that a new line gets with these prices of the partner. */
-  @action private takePrice(ofPartner: PartnerPrices = {}) {
-    const { price, discount } = newLinePrice({
-      goods: { isSpecial: this.isSpecial, listPrice: this.price, discount: this.matModel?.discount },
-      partner: { discount: this.dwxx?.discount, ...ofPartner },
-      bill: { discount: this.bill.maindiscount },
-      // Intended: scans take the discount in force instead. Here the user sees the discount and can change it.
-      settings: { discountMode: this.discountMode, keepsLastDiscount: true },
-    });
-    this.discount = discount;
-    this.setPrice(price);
-  }
-
-  private applyBillKindPrice(billType: BillType) {
-    if (usesPurchasePrice(billType)) {
-      this.priceTypeKey = this.isProcessMode ? 'processunitprice' : 'purprice';
-      this.setPrice(numberOf(this.matModel?.[this.priceTypeKey]));
-    } else if (isTransferKind(billType)) {
-      const key = priceFieldOf(this.bizParamsStore.value('movesumprice') ?? '');
-      if (this.isSKuPrice) this.priceTypeKey = key;
-      this.setPrice(numberOf(this.matModel?.[key]));
-    }
-  }
-
-  /** The response wins over a price typed meanwhile, but not over a newer lookup. Never rejects. */
-  private async lookUpPrice<Response>(request: Promise<Response>, apply: (response: Response) => void) {
-    const isLatest = this.priceLookups.start();
-    // Goods may go on the bill before the response.
-    runInAction(() => {
-      this.loadLastPriceFlag = false;
-    });
-    const response = await request.catch((error) => void kwlog(`price lookup: ${error}`));
-    if (!isLatest()) return;
-    runInAction(() => {
-      const before = this.colorsizeSections;
-      if (response) apply(response);
-      if (this.colorsizeSections !== before) this.takeBillPrices();
-      this.loadLastPriceFlag = response !== undefined;
-    });
-  }
-
-  /** The partner, style and shop of a price lookup; nothing without a partner and for a special-price style. */
-  private get lookupParams() {
-    const { dwid } = this.bill;
-    if (!isPartnerId(dwid) || this.isSpecial) return undefined;
-    return { dwid, styleid: this.selectedSPUId, shopid: this.userStore.user?.invid };
-  }
-
-  private get usesLastPrice(): boolean {
-    const { billType } = this.bill;
-    return (
-      this.bizParamsStore.getUseLastSalePrice() && (hasPartnerHistory(billType) || isPurchaseKind(billType))
-    );
-  }
-
-  async loadFixedDiscountPrice(type: Id | undefined): Promise<void> {
-    const pricetype = sameId(type, DEFAULT_PRICE_TYPE) ? this.bizParamsStore.value('default_stdprice') : type;
-    const params = this.lookupParams;
-    if (!params || !pricetype) return;
-    if (!this.bizParamsStore.isFixDiscount() || !isSalesKind(this.bill.billType)) return;
-    await this.lookUpPrice(this.api.fetchFixedSalePrice({ ...params, pricetype }), ({ price, discount }) => {
-      if (!numberOf(price) || !numberOf(discount)) return;
-      this.takePrice({ fixedPrice: price });
-    });
-  }
-
-  async loadLastPrice(): Promise<void> {
-    const { billType, pk } = this.bill;
-    const params = this.lookupParams;
-    if (!params || billType === undefined || !this.usesLastPrice) return;
-    const request = this.api.fetchLastPrice(billType, {
-      ...params,
-      ...(pk && { pk }),
-    });
-    const lookup = this.lookUpPrice(request, ({ price, discount }) => {
-      if (!numberOf(price) || !numberOf(discount)) return;
-      this.lastPrice = numberOf(price);
-      this.takePrice({ lastSale: { price, discount } });
-    });
-    await showLoadingBriefly(lookup);
-  }
-
-  async loadLastSkuPrice(): Promise<void> {
-    const { billType } = this.bill;
-    const params = this.lookupParams;
-    if (!params || !this.usesLastPrice) return;
-    const jsonParam = {
-      dwId: params.dwid,
-      styleId: params.styleid,
-      shopId: params.shopid,
-      bizType: skuPriceBizTypeOf(billType),
-      priceType: isSalesKind(billType) ? priceTypeOf(this.priceTypeKey) : undefined,
-    };
-    await this.lookUpPrice(this.api.fetchLastSkuPrice({ jsonParam }), ({ data: { rows = [] } = {} }) => {
-      if (!rows.length) return;
-      this.caculateEverySkuPrice(new Map(rows.map((row) => [colorSizeKey(row.colorId, row.sizeId), row])));
-    });
+    this.prices.takeBillSettings(billType);
   }
 
   /** A price typed on the header row (`forAll`) or on a size row of the one-colour view. */
-  @action updateItemPrice(price: Amount | undefined, forAll: boolean, item?: SizeItem) {
-    if (isPriceMissing(price)) return;
+  updateItemPrice(price: Amount | undefined, forAll: boolean, item?: SizeItem) {
     if (!forAll && !this.mutipleSelectEnable) {
       if (item) this.updatePriceForNew(price, item);
       return;
     }
-    const { pricing } = this;
     const isTarget = (other: SizeItem) =>
       forAll || sameId(other.mat_propdres_sizeid, item?.mat_propdres_sizeid);
-    this.colorsizeSections = mapItems(
-      this.colorsizeSections,
-      (other) => (isTarget(other) ? withTypedPrice(other, Number(price), pricing) : other),
-      forAll && this.switchShowMode ? undefined : this.editedColors(),
-    );
+    const where = forAll && this.switchShowMode ? undefined : this.editedColors();
+    this.prices.enterRowPrice(price, isTarget, where);
   }
 
   /** A price typed on a row of the all-colours list. */
-  @action updatePriceForNew(price: Amount | undefined, item: SizeItem) {
-    if (isPriceMissing(price)) return;
-    this.colorsizeSections = mapItem(this.colorsizeSections, item, (current) =>
-      withTypedPrice(current, Number(price), this.pricing),
-    );
+  updatePriceForNew(price: Amount | undefined, item: SizeItem) {
+    this.prices.enterRowPrice(price, ({ key }) => key === item.key, ofColor(item.mat_propdres_colorid));
   }
 
   // What the page shows of prices
 
-  @computed private get styleRealPrice(): number {
-    return numberOf(priceFields(this.price, this.discount, this.pricing).realprice);
-  }
-
   /** The real price of a row that costs other than the style, where the rows have no price column. */
   ownPriceOf({ realprice }: SizeItem): number | undefined {
     const isShown = !this.isPriceHidden() && !this.canShowPrice(false);
-    return isShown && numberOf(realprice) !== this.styleRealPrice ? numberOf(realprice) : undefined;
+    return isShown && numberOf(realprice) !== this.prices.realPrice ? numberOf(realprice) : undefined;
   }
 
   private get priceView(): visibility.PriceView {
@@ -891,7 +662,7 @@ export class SelectMatDetailStore {
     const types = [...this.userStore.availablePriceTypeItems, ...this.userStore.availablePriceTypeExtraItems];
     const type = isTransferKind(billType)
       ? types.find(({ sid }) => sameId(sid, this.bizParamsStore.value('movesumprice')))
-      : (types.find((each) => this.getPriceTypeKey(each) === this.priceTypeKey) ?? types[0]);
+      : (types.find((each) => this.prices.getPriceTypeKey(each) === this.prices.priceTypeKey) ?? types[0]);
     return type?.name ?? '';
   }
 
@@ -1241,18 +1012,17 @@ export class SelectMatDetailStore {
     return this.useFeedbackCountStyleCheckCase.every(({ checker }) => checker().checkResult);
   }
 
-  /** The bill has another discount, which replaces those of all rows, as on the bill. */
+  /** The bill has another discount. */
   @action followDiscount(maindiscount: Amount | undefined) {
     if (maindiscount === this.routeParam.maindiscount) return;
     this.routeParam = { ...this.routeParam, maindiscount };
-    this.discount = this.isSpecial ? 1 : numberOf(maindiscount) || 1;
-    this.caculateEverySkuDiscount();
+    this.prices.followDiscount(maindiscount);
   }
 
   /** The bill's lines of the style have changed. A price that was typed there replaces that of the page. */
   @action followBill(lines: readonly BillLine[]) {
-    const followed = this.billLines.follow(this.colorsizeSections, lines);
-    this.colorsizeSections = withBillPrices(followed, this.billLines.takeNewPrices(), this.pricing);
+    this.colorsizeSections = this.billLines.follow(this.colorsizeSections, lines);
+    this.prices.takeBillPrices(this.billLines.takeNewPrices());
   }
 
   /** Why the bill's quantities are not shown although the settings ask for it. */
@@ -1295,15 +1065,9 @@ export class SelectMatDetailStore {
       .map(({ oppositePrice, ...item }) => ({
         ...item,
         // Without a list price, a price of 0 gives nothing away: see `isGivenAway`.
-        ...(!this.hasListPrice(item) && { originalPrice: 0 }),
-        loadLastPriceFlag: item.loadLastPriceFlag ?? this.loadLastPriceFlag,
+        ...(!this.prices.hasListPrice(item) && { originalPrice: 0 }),
+        loadLastPriceFlag: item.loadLastPriceFlag ?? this.prices.loadLastPriceFlag,
       }));
-  }
-
-  private hasListPrice(item: SizeItem): boolean {
-    const { matModel, skuPriceMap } = this;
-    const type = String(item.stdpricetype ?? '');
-    return !matModel || numberOf(listPrice(matModel, type, skuPriceMap.get(colorSizeKeyOf(item)))) !== 0;
   }
 
   @computed private get totals(): Totals {
@@ -1409,17 +1173,4 @@ export class SelectMatDetailStore {
     clearTimeout(this.returnCheckTimer);
     this.returnChecks.start();
   }
-}
-
-/** Blocks entries while a request is pending, but not for a slow one's whole time. */
-async function showLoadingBriefly(request: Promise<void>) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const limit = new Promise((resolve) => {
-    timer = setTimeout(resolve, LAST_PRICE_TOAST_MS);
-  });
-  toast.loading();
-  await Promise.race([request, limit]);
-  clearTimeout(timer);
-  toast.dismissLoading();
-  await request;
 }

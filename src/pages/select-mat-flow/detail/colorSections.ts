@@ -119,18 +119,6 @@ export function mapItems(
   });
 }
 
-/** Changes the item with the key of `target`, which may be an outdated copy. */
-export const mapItem = (
-  sections: Sections,
-  target: SizeItem,
-  change: (item: SizeItem) => SizeItem,
-): Sections =>
-  mapItems(
-    sections,
-    (item) => (item.key === target.key ? change(item) : item),
-    ofColor(target.mat_propdres_colorid),
-  );
-
 export const selectColors = (sections: Sections, isChosen: SectionFilter): Sections =>
   mapKeeping(sections, (section) =>
     isChosen(section) === section.isSelected ? section : { ...section, isSelected: !section.isSelected },

@@ -156,8 +156,8 @@ describe('price lookups', () => {
 
   test.each<[string, boolean, (store: SelectMatDetailStore) => void]>([
     ['still lack it', false, () => {}],
-    ['keep a typed price', true, (store) => store.enterPrice(50)],
-    ['keep a typed discount', true, (store) => store.changeDiscount(0.9)],
+    ['keep a typed price', true, (store) => store.prices.enterPrice(50)],
+    ['keep a typed discount', true, (store) => store.prices.enterDiscount(0.9)],
   ])('goods that go on the bill before the last price has arrived %s', async (_, isFinal, enter) => {
     const { service, open } = await prepare();
     const release = service.hold(selectMatOps.lastSalePrice);
@@ -224,7 +224,7 @@ describe('price lookups', () => {
     expect(realPrices()).toEqual([8, 15.39, 0]);
     store.setPriceAtPriceTypeIndex(0);
     expect(realPrices()).toEqual([8.8, 16.8, 0]);
-    store.changeDiscount(0.1);
+    store.prices.enterDiscount(0.1);
     expect(realPrices()).toEqual([1.1, 2.1, 0]);
   });
 });

@@ -84,7 +84,7 @@ const PriceTypeBox = observer(function PriceTypeBox({ store }: StoreProps) {
     const options = store.commonSvc.selectablePriceTypes.map(({ name }) => name);
     actionSheet.showActionSheetWithOptions(
       { title: t('priceType'), options, cancelText: t('cancel') },
-      (index) => store.setPriceAtPriceTypeIndex(index),
+      (index) => store.prices.choosePriceType(index),
     );
   }
 
@@ -106,7 +106,7 @@ const PriceBox = observer(function PriceBox({ store }: StoreProps) {
       usePoperKeyBoard
       testID="style_price"
       label={t('price')}
-      value={store.price}
+      value={store.prices.price}
       disabled={store.loadState !== 'ready'}
       onChange={(text) => enterStylePrice(store, text)}
     />
@@ -120,7 +120,7 @@ const DiscountBox = observer(function DiscountBox({ store }: StoreProps) {
       usePoperKeyBoard
       testID="style_discount"
       label={t('discount')}
-      value={store.discount}
+      value={store.prices.discount}
       disabled={store.loadState !== 'ready'}
       onChange={(text) => handleDiscountChange(store, text)}
     />

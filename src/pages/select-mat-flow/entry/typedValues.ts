@@ -75,7 +75,7 @@ export function enterRowPrice(store: Store, text: string, item?: SizeItem): void
 export function enterStylePrice(store: Store, text: string): void {
   if (isTooSmall(text, store.round)) return;
   const price = priceOf(store, text);
-  if (price !== undefined) store.enterPrice(price);
+  if (price !== undefined) store.prices.enterPrice(price);
 }
 
 export function handleDiscountChange(store: Store, text: string): void {
@@ -83,5 +83,5 @@ export function handleDiscountChange(store: Store, text: string): void {
   const discount = numberUtil.toFixed(typed, 3);
   if (discount <= 0 || (typed > 1 && !store.discoThanOneOpen))
     toast.show(i18n.t('enterValidGoodsDiscount'), 2);
-  else store.changeDiscount(discount);
+  else store.prices.enterDiscount(discount);
 }
