@@ -68,7 +68,7 @@ const steps = fc.oneof(
     const piece = { ...given, num: Math.sign(numberOf(given.num)) || 1, _fromUniCode: `u${code}` };
     store.saveSKU(priced(store, piece), store.matModelsMap.get(String(given.mat_propdres_styleid))!);
   }),
-  step('list prices', fc.constant(''), (store) => store.takeListPrices()),
+  step('list prices', fc.constant(''), (store) => store.prices.takeListPrices()),
   step('count', line, (store, sku) => store.handleAddGoods({ sku, canOut: true })),
   step('read tags', fc.tuple(line, fc.nat(9)), (store, [sku, tags]) => {
     new LineCounter(store).checkRFIdGoods([
@@ -88,7 +88,7 @@ const steps = fc.oneof(
   step('style price', fc.tuple(style, price), (store, [id, value]) => store.updateSPUPriceForID(id, value)),
   step('discount', discount, (store, value) => {
     store.updateFormItemPropsForKey('maindiscount', sameValue(value));
-    store.applyDiscount({ refillPay: true });
+    store.prices.applyDiscount({ refillPay: true });
   }),
   step('charge', fc.tuple(price, fc.constantFrom('0', '1')), (store, [value, negative]) =>
     store.setSpecialGoods([{ id: 901, name: 'Freight', value, negative }]),

@@ -6,7 +6,6 @@ import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { getNumRound, withPermissionValue } from '@client/base/util/appUtils';
-import { isSameValue } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
@@ -26,21 +25,15 @@ import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
 import { BillDraft } from './draft/BillDraft';
-import {
-  type DraftRecord,
-  type FilledIn,
-  holdsInput,
-  isUnanswered,
-  type StoredAttempt,
-} from './draft/draftRecord';
+import { type DraftRecord, isUnanswered, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
-import { formHashOf, linesHashOf } from './draft/formHash';
+import { formHashOf } from './draft/formHash';
+import { UnsavedInput } from './draft/UnsavedInput';
 import { isPartnerId, isPurchaseKind, tradeSideOf } from './goods/billKinds';
 import { CommonSvc } from './goods/CommonSvc';
 import { findNoneInvSkus } from './goods/findNoneInvSkus';
 import { GoodsRecords } from './goods/GoodsRecords';
 import { MatSvc } from './goods/MatSvc';
-import { ownPriceType } from './goods/priceTypes';
 import { isReturnedQuantity } from './goods/returnCheck';
 import { BillItems, checkRequiresPrompts, type ItemEntries } from './items/BillItems';
 import { type BillFormItem, type BillItemFields, itemText } from './items/billFormItem';
@@ -56,14 +49,12 @@ import {
   getSkuKey,
   getSPUPriceDesc,
   isOtherCharge,
-  isOwedLine,
   isReturnRow,
   isSingleSkuMat,
   isSpecialPriceSKU,
   type MatModel,
   type StyleGroup,
 } from './lines/billLine';
-import { cancelOut } from './lines/cancelOut';
 import { type ChargeItem, chargesSum, chargesText, toChargeLines } from './lines/chargeLines';
 import { adaptCopies, copyLines, filterSkusByPart, isSystemLine } from './lines/copyLines';
 import { findGroup, groupLines, linesOf, mapKeeping, mapLines, replaceGroup } from './lines/groups';
@@ -81,23 +72,19 @@ import { mergeOwedLines, owedChanges } from './lines/owedLines';
 import { chosenUnitsOf, toBaseUnit, toChosenUnit } from './lines/units';
 import { AccountBanksSvc } from './money/AccountBanksSvc';
 import { BillPayment } from './money/BillPayment';
+import { BillPrices, type RefreshOptions } from './money/BillPrices';
 import { BillRounding } from './money/BillRounding';
 import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from './money/bottomSums';
+import { dropsDeductions } from './money/dropsDeductions';
 import { keptAmount } from './money/lineAmount';
 import type { PayClickOptions, VertifyData } from './money/payFill';
 import { isPayAmountText, PayKey } from './money/payWays';
 import { isDiscounted, roundLine, roundRealPrice } from './money/priceLine';
 import {
-  billWideDiscount,
   getPriceSidByPermission,
   getSpecialPriceTypeSid,
-  listPriceFields,
   type Pricing,
-  priceTypeInForce,
-  type Replacement,
   type RepriceCount,
-  repriceGroups,
-  repriceMissingRows,
   withDiscountInForce,
 } from './money/pricing';
 import { discountedPrice, type RoundingSettings } from './money/rounding';
@@ -126,16 +113,6 @@ export interface MenuEntry {
   pageMode?: '0' | '1' | '2';
 }
 
-export type LineRule = (line: BillLine, goods: MatModel | undefined) => boolean;
-
-export interface RefreshOptions {
-  refillPay?: boolean;
-  /** The lines that get the prices. Default: all but special-price lines. */
-  isChosen?(line: BillLine): boolean;
-  /** What else they get, such as another discount. */
-  fieldsOf?(line: BillLine, goods: MatModel | undefined): Partial<BillLine>;
-}
-
 export interface BottomButton {
   key: string;
   title: string;
@@ -160,8 +137,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   opening?: Promise<void>;
   /** Set if the saved bill could not be loaded. The page shows it in place of the form. */
   @observable.ref openingFailure?: { message: string; retry(): void };
-  /** Fingerprint of an edited bill as it was loaded or last saved. */
-  formHash = '';
   @observable title = '';
   @observable showConfirm = true;
   @observable isFromPending = false;
@@ -189,7 +164,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** The customer or provider. */
   @observable.ref customer?: BillPartner;
-  @observable priceTypeSid = '';
   /** The partner bill that the lines came from. */
   @observable.ref selvoInfo?: SelvoRecord;
   /** The landscape layout's working copy of `otherInfoItems`. */
@@ -201,6 +175,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   locationSelectorScanHandler?: (location: ScannedLocation) => void;
 
   readonly accountBanksSvc = container.resolve(AccountBanksSvc);
+  readonly prices: BillPrices = new BillPrices(this);
+  readonly input: UnsavedInput = new UnsavedInput(this);
   readonly draft: BillDraft = new BillDraft(this);
   protected readonly lines: BillLines = new BillLines(this);
   protected readonly items = new BillItems();
@@ -214,12 +190,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** What the form does once the stored bill is another one than it has loaded. */
   readonly changedBill: ChangedBill<Bill>;
   private profile = plainProfile;
-  /** The lines may have prices and discounts of a partner who has left the bill, or of the one on the copied bill. */
-  hasFormerPrices = false;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
-  /** What the page has put on this new bill. */
-  private filledIn?: FilledIn;
 
   constructor(
     readonly colorsizeDao: ColorSizeDao,
@@ -391,7 +363,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get requiresPackSize(): boolean {
     return Boolean(this.profile.requiresPackSize);
   }
-  private get prices(): PriceSource {
+  get priceSource(): PriceSource {
     return this.profile.prices ?? kindOf(this.billType)?.prices ?? 'sale';
   }
   hasRight({ id }: { id: string }): boolean {
@@ -411,7 +383,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Where discounts are switched off, lines that have one show it, so that they add up to the total. */
   @computed get shouldShowGoodsDiscount(): boolean {
     return (
-      this.prices !== 'transfer' && (this.bizParamStore.isSaleDiscount() || this.skus.some(isDiscounted))
+      this.priceSource !== 'transfer' && (this.bizParamStore.isSaleDiscount() || this.skus.some(isDiscounted))
     );
   }
   /** In the bill-discount mode only a line whose discount is not the bill's, such as that of the last sale. */
@@ -443,33 +415,15 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return Boolean(this.id) && !this.isFromPending;
   }
 
-  /** All lines of a saved bill were removed, or all goods, and the charges that are left only lower its total. */
+  /** No goods of a saved bill are left, and nothing to pay. */
   get isEmptied(): boolean {
     return !this.spus.length && this.dropsDeductions;
   }
 
-  /** The same, or all goods were returned on the bill itself. */
   get dropsDeductions(): boolean {
-    const { details = [] } = this.getModel();
-    if (!this.isEdit || this.isFromPending || !details.length) return false;
-    const loaded = details.filter((line) => !isOtherCharge(line));
-    if (this.spus.length && !(this.isAllReturned && !cancelOut(loaded))) return false;
-    const amountOf = (line: BillLine) => chargesSum([line], this.sysSetting);
-    // A further deduction is money that the shop pays.
-    const wasDeducted = (line: BillLine) =>
-      details.some(
-        (one) =>
-          isOtherCharge(one) &&
-          sameId(one.mat_propdres_styleid, line.mat_propdres_styleid) &&
-          amountOf(one) <= amountOf(line),
-      );
-    return this.specialSKUs.every((line) => loaded.length > 0 && amountOf(line) <= 0 && wasDeducted(line));
-  }
-
-  /** At the prices that they were sold for. */
-  private get isAllReturned(): boolean {
-    const { amount, negativeAmount } = this.sums;
-    return decimalMath.plus(amount, negativeAmount) === 0 && cancelOut(this.skus);
+    if (!this.isEdit || this.isFromPending) return false;
+    const { spus: goods, specialSKUs: charges, sums, sysSetting: rounding } = this;
+    return dropsDeductions({ saved: this.getModel().details ?? [], goods, charges, sums, rounding });
   }
 
   /** Whether it is paid back or credited depends on the partner, so its payment follows when another one is chosen. */
@@ -500,7 +454,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const bill = this.formModel;
     if (!bill) this.goods.clear();
     this.lineListVersion += 1;
-    this.hasFormerPrices = false;
     this.goodsWanted = true;
     this.scanner.startBill();
     this.rounding.reset();
@@ -509,11 +462,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.items.replace(this.buildItems(bill));
     this.billSubmission.start();
     this.changedBill.isOnNewPage = false;
-    this.filledIn = undefined;
+    this.input.startBill();
     this.payment.load(bill);
     this.selvoInfo = undefined;
     this.otherInfoMiddleData = [];
-    this.priceTypeSid = String(bill?.pricetype ?? '');
+    this.prices.startBill(bill?.pricetype);
     const partnerId = this.customerItemValue;
     this.customer = isPartnerId(partnerId) ? { id: partnerId, name: itemText(this.partnerItem) } : undefined;
     if (bill?.details?.length) {
@@ -556,16 +509,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.noteLoaded();
   }
 
-  /** Applies what arrives after the load. The user has not entered it, so it is no unsaved change. */
-  @action fillIn(change: () => void) {
-    const isUnchanged = this.formHash === this.getFormHash();
-    change();
-    if (isUnchanged) this.formHash = this.getFormHash();
-  }
-
   /** Notes the form's content as that of the stored bill. */
   private noteLoaded() {
-    this.formHash = this.getFormHash();
+    this.input.noteStored();
     this.billSubmission.loadedParts = this.getParts();
   }
 
@@ -667,7 +613,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   private get mergedForm(): MergedForm {
     return {
       partnerKey: this.profile.partnerKey,
-      hasPartnerPrices: this.prices === 'sale',
+      hasPartnerPrices: this.priceSource === 'sale',
       rounding: this.sysSetting,
       joinsCodes: this.keepsCodes,
     };
@@ -1289,45 +1235,32 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   get pricing(): Pricing {
-    return {
-      billType: this.billType,
-      customer:
-        this.customer ?? (isPartnerId(this.customerItemValue) ? { id: this.customerItemValue } : undefined),
-      priceTypeSid: this.priceTypeSid,
-      maindiscount: this.maindiscountValue,
-      rounding: this.sysSetting,
-      prices: this.prices,
-    };
+    return this.prices.pricing;
   }
-
+  get priceTypeSid(): string {
+    return this.prices.priceTypeSid;
+  }
+  set priceTypeSid(sid: string) {
+    this.prices.priceTypeSid = sid;
+  }
   get priceTypeItemOptions() {
     return this.commonSvc.selectablePriceTypes;
   }
   get priceTypeName(): string {
-    const types = [
-      ...this.usertStore.availablePriceTypeItems,
-      ...this.usertStore.availablePriceTypeExtraItems,
-    ];
-    const sid = this.priceTypeSid || priceTypeInForce(this.pricing);
-    return (types.find((type) => sameId(type.sid, sid)) ?? types[0])?.name ?? '';
+    return this.prices.priceTypeName;
   }
-  /** The price type in use is the customer's own. */
   get isApplyPrice(): boolean {
-    const own = ownPriceType(this.customer?.pricetype);
-    return this.priceTypeItemOptions.length > 0 && own === priceTypeInForce(this.pricing);
+    return this.prices.isCustomerPriceType;
   }
 
   readonly getPriceSidByPermission = getPriceSidByPermission;
   readonly getSpecialPriceTypeSid = getSpecialPriceTypeSid;
 
-  @action updatePriceSid(sid: Id | undefined) {
-    this.priceTypeSid = getPriceSidByPermission(sid);
+  updatePriceSid(sid: Id | undefined) {
+    this.prices.choosePriceType(sid);
   }
-
-  /** The loaded bill's price type, else the account's default. */
   setupDefaultPrice() {
-    const sid = this.formModel?.pricetype || this.bizParamStore.value('default_stdprice');
-    if (sid) this.updatePriceSid(sid);
+    this.prices.takeDefaultPriceType(this.formModel?.pricetype);
   }
 
   /** Sets `discount`, `realprice` and `total` in place: pass a copy of a line that is in the bill. */
@@ -1335,74 +1268,17 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     Object.assign(line, withDiscountInForce(line, goods, this.pricing));
   }
 
-  /** Prices lines anew. They keep all that `replacement` does not name, and so do all other lines. */
-  @action reprice(replacement: Replacement, { refillPay = false } = {}) {
-    this.lines.setGroups(repriceGroups(this.spus, this.sysSetting, replacement));
-    this.afterGoodsChanged({ refill: refillPay, renumber: false });
+  refreshGoodsPrice(options?: RefreshOptions): Promise<void> {
+    return this.prices.takeCurrentPrices(options);
+  }
+  repriceMissingPricesAfterRestore(): Promise<RepriceCount> {
+    return this.prices.fillMissingPrices();
   }
 
-  /** Prices all lines anew with this discount or, if it is 0, with their own. */
-  protected takeDiscount(discount: number) {
-    this.reprice((line) => ({ discount: discount || line.discount }));
-  }
-
-  /** Gives all lines the discount of the bill or of its partner, where the discount mode has one. */
-  applyDiscount(options?: { refillPay?: boolean }) {
-    const discount = billWideDiscount(this.pricing);
-    this.reprice(() => (discount ? { discount } : undefined), options);
-  }
-
-  /**
-   * Call it before the lines get the prices of the bill's partner. Tells which of their discounts were agreed before the
-   * first partner was chosen, and stay. That of the goods themselves was not agreed.
-   */
-  protected startPartnerPrices(): LineRule {
-    const { hasFormerPrices } = this;
-    const before = { ...this.pricing, customer: undefined };
-    // With a partner on the bill, its lines may have got his prices already.
-    if (!isPartnerId(this.customerItemValue)) this.hasFormerPrices = false;
-    return ({ discount }, goods) =>
-      !hasFormerPrices &&
-      ![0, 1, billWideDiscount(before), numberOf(goods?.discount)].includes(numberOf(discount));
-  }
-
-  /** Gives lines the list prices that their goods have now, by the price type in force. */
-  async refreshGoodsPrice({
-    refillPay,
-    isChosen = (line) => !isSpecialPriceSKU(line),
-    fieldsOf = () => ({}),
-  }: RefreshOptions = {}): Promise<void> {
-    await this.loadMatsFormDB(true);
-    const { pricing, matSkuPriceMap } = this;
-    this.reprice(
-      (line, { matModel }) =>
-        isChosen(line)
-          ? { ...listPriceFields(line, matModel, pricing, matSkuPriceMap), ...fieldsOf(line, matModel) }
-          : undefined,
-      { refillPay },
-    );
-  }
-
-  /** Gives all lines their list price without a discount: on stock bills the transfer price, on purchases the cost. */
-  takeListPrices(): Promise<void> {
-    return this.refreshGoodsPrice({
-      refillPay: true,
-      isChosen: () => true,
-      fieldsOf: (_, goods) => (goods ? { discount: 1 } : {}),
-    });
-  }
-
-  async repriceMissingPricesAfterRestore(): Promise<RepriceCount> {
-    await this.loadMatsFormDB();
-    const { pricing, matSkuPriceMap: skuPrices } = this;
-    const log = (text: string) => kwlog(`草稿取回${text}`);
-    const { groups, filled, skipped } = repriceMissingRows(this.spus, { pricing, skuPrices, log });
-    log(`补价 filled=${filled} skipped=${skipped} pricetype=${priceTypeInForce(pricing)}`);
-    runInAction(() => {
-      this.lines.setGroups(groups);
-      this.afterGoodsChanged({ refill: filled > 0, renumber: false });
-    });
-    return { filled, skipped };
+  /** Takes groups that `prices` has priced anew. */
+  @action takePriced(groups: StyleGroup[], refill: boolean) {
+    this.lines.setGroups(groups);
+    this.afterGoodsChanged({ refill, renumber: false });
   }
 
   // Totals
@@ -1795,61 +1671,22 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.priceTypeSid = draft.priceTypeSid || this.priceTypeSid;
   }
 
-  /** Call it once the page has filled in a new bill. `pricing` settles when the lines have their prices. */
-  async noteFilledIn(
-    { lines, isPicked }: Pick<FilledIn, 'lines' | 'isPicked'>,
-    pricing: Promise<unknown>,
-  ): Promise<void> {
-    const items = new Map([...this.fromItemsMap].map(([key, { paramValue }]) => [key, paramValue]));
-    const filledIn: FilledIn = { items, lines, isPicked };
-    this.filledIn = filledIn;
-    await pricing;
-    if (this.filledIn === filledIn && !holdsInput(this.buildDraft(), filledIn))
-      this.filledIn = { ...filledIn, priced: linesHashOf([...this.skus, ...this.specialSKUs]) };
-  }
-
-  /** Whether leaving this new bill would lose input. What may be stored must not be entered a second time. */
-  private get hasNewInput(): boolean {
-    return this.mayBeStored || holdsInput(this.buildDraft(), this.filledIn);
-  }
-
-  /**
-   * The page below keeps the goods of this new bill, but not those that were added here. A draft with owed goods would change
-   * them a second time.
-   */
-  private get isKeptBelow(): boolean {
-    const { isPicked, lines = [] } = this.filledIn ?? {};
-    if (!isPicked || this.mayBeStored) return false;
-    const picked = new Set(lines.map(getSKUKey));
-    return lines.some(isOwedLine) || this.skus.every((line) => picked.has(getSKUKey(line)));
-  }
-
   holdsUnsavedInput(draft: DraftRecord): boolean {
-    if (this.id) return !this.getAutoBackEnable().canBack;
-    // If the app is closed, the page below loses its lines.
-    return holdsInput(draft, this.filledIn?.isPicked ? undefined : this.filledIn);
+    return this.id ? !this.getAutoBackEnable().canBack : this.input.isWorthKeeping(draft);
   }
 
-  /** What is entered here is kept on the device, and offered again. */
   get keepsDraft(): boolean {
-    return this.id ? this.isFromPending || this.keepsInput : !this.isKeptBelow;
+    return this.input.keepsDraft;
   }
 
   /** The user leaves the form. */
   leave() {
-    if (this.isKeptBelow) this.draft.dropOnStop = true;
+    if (this.input.isKeptBelow) this.draft.dropOnStop = true;
     else if (this.keepsDraft) this.cacheFormData();
   }
 
-  /**
-   * Input on a loaded bill fits as long as nothing has changed there: it may have been booked since. After a save without a
-   * response it always fits, because the next save tells whether it was booked.
-   */
-  fitsBill({ storedAttempt, loadedParts, sent }: DraftRecord): boolean {
-    if (this.isFromPending) return sameId(storedAttempt?.pk, this.id);
-    if (!this.id || isUnanswered(sent)) return true;
-    const linesOfBill = (parts: BillParts | undefined) => parts?.content?.lines;
-    return isSameValue(linesOfBill(loadedParts), linesOfBill(this.billSubmission.loadedParts));
+  fitsBill(draft: DraftRecord): boolean {
+    return this.input.fits(draft, this.billSubmission.loadedParts);
   }
 
   /** Names whom a draft is for, its pieces and its amount. Of a loaded bill these say nothing about the user's input. */
@@ -1893,19 +1730,19 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   getFormHash(): string {
     return formHashOf(this.fromItemsMap.values(), [...this.skus, ...this.specialSKUs], this.vertifyData);
   }
+  get formHash(): string {
+    return this.input.formHash;
+  }
+  set formHash(hash: string) {
+    this.input.formHash = hash;
+  }
 
   get mayBeStored(): boolean {
     return this.billSubmission.isUnanswered;
   }
 
   getAutoBackEnable(): LeaveState {
-    return this.isEdit
-      ? { canBack: this.getFormHash() === this.formHash, title: i18n.t('leaveUnsavedBill'), isCreate: false }
-      : {
-          canBack: !this.hasNewInput,
-          title: i18n.t('leaveWithoutSaving'),
-          isCreate: true,
-        };
+    return this.input.leaveState;
   }
 
   private scheduleDraft() {

@@ -157,7 +157,7 @@ describe.each<[string, Record<string, string>]>([
       const head = fillHead(form, partner());
       const priced = (line: BillLine) => (fields === COUNTS ? { ...line, price: 0, realprice: 0 } : line);
       await form.setSkus(LINES.map(([line]) => priced(line)));
-      form.applyDiscount();
+      form.prices.applyDiscount();
       await form.initSkuNumberOfGroup();
       const typed = LINES.map(([, values], index) => type(form, form.skus[index]!, values, fields));
       const shown = form.skus.map((line, index) =>

@@ -47,7 +47,7 @@ export async function offset(form: CoreBillFormStore, ids: readonly string[]): P
 /** Sets the discount of the whole bill. */
 export function discountBill(form: CoreBillFormStore, discount: number) {
   form.updateFormItemPropsForKey('maindiscount', sameValue(discount));
-  form.applyDiscount();
+  form.prices.applyDiscount();
   form.handleTotalSumToPayway();
 }
 

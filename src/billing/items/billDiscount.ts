@@ -23,7 +23,7 @@ export function shownDiscountFault(store: CoreBillFormStore): string | undefined
 export function takeBillDiscount(
   store: CoreBillFormStore,
   text: string,
-  onChange = () => store.applyDiscount({ refillPay: true }),
+  onChange = () => store.prices.applyDiscount({ refillPay: true }),
 ): void {
   const discount = numberUtil.getNumber(text);
   if (discountFault(store, text) || discount === Number(store.maindiscountValue)) return;

@@ -16,6 +16,7 @@ import {
   getSkuIndexKey,
   type StyleGroup,
   unitOf,
+  waitsForLastPrice,
 } from './billLine';
 import { findGroup, linesOf, mapLines, replaceGroup, settleLines } from './groups';
 import { withoutExcessCodes } from './lineCodes';
@@ -39,8 +40,6 @@ export type LineChange = Partial<BillLine>;
 const AMOUNT_INPUTS = ['num', 'realprice', 'conversionCoefficient'] as const;
 
 const PRICE_INPUTS = ['price', 'discount', 'realprice'] as const;
-
-const waitsForLastPrice = ({ loadLastPriceFlag }: BillLine) => loadLastPriceFlag === false;
 
 /** A line whose price was typed no longer waits for its last price. */
 export const withFinalPrice = (line: BillLine): BillLine =>

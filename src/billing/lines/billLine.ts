@@ -67,7 +67,10 @@ export interface BillLine extends SkuIds, LineUnit {
   stdpricetype?: Id;
   /** 1: a special-price line, which is never discounted. */
   specialpriceflag?: Id;
-  /** True: the price is final. False: the last-price request failed. */
+  /**
+   * False from the start of a request for the line's last price until it succeeds. Then true, like the price of a loaded
+   * line, or one that the user has typed meanwhile. Absent if none was requested.
+   */
   loadLastPriceFlag?: boolean;
 
   /** The provider of the line's goods, and their name, on a batch that buys from several. */
@@ -205,6 +208,10 @@ export const isPriceMissing = (value: unknown): boolean =>
   !numberUtil.isNumber(typeof value === 'string' ? value.trim() : value);
 
 export const isPriceEmptyOrZero = (value: unknown): boolean => isPriceMissing(value) || Number(value) === 0;
+
+/** The last price of the line was requested, has not arrived, and the user has typed no price since. */
+export const waitsForLastPrice = ({ loadLastPriceFlag }: Pick<BillLine, 'loadLastPriceFlag'>): boolean =>
+  loadLastPriceFlag === false;
 
 /** New pieces of the line's goods take over its price, which the user may have changed. */
 export const setsPrice = (line: BillLine): boolean =>

@@ -16,9 +16,11 @@ import {
   isSpecialPriceSKU,
   joinSkuKey,
   type StyleGroup,
+  waitsForLastPrice,
 } from '../lines/billLine';
 import { mapKeeping } from '../lines/groups';
-import { billWideDiscount, hasSkuPrices, type Pricing, type Replacement } from './pricing';
+import type { BillPrices } from './BillPrices';
+import { billWideDiscount, hasSkuPrices, type Pricing } from './pricing';
 import { round } from './rounding';
 
 /** What the price batches need of a sales form. */
@@ -26,8 +28,8 @@ export interface PricedForm {
   readonly id: string;
   readonly spus: StyleGroup[];
   readonly pricing: Pricing;
+  readonly prices: Pick<BillPrices, 'reprice'>;
   updateGroups(change: (group: StyleGroup) => StyleGroup): void;
-  reprice(replacement: Replacement, options: { refillPay: boolean }): void;
 }
 
 export interface BatchOptions {
@@ -58,8 +60,8 @@ function lastPriceFields(
 
 const partnerIdOf = (form: PricedForm) => String(form.pricing.customer?.id ?? '');
 
-/** A request for the line's last price was started and has not succeeded, and the user has typed no price since. */
-const lacksLastPrice = (line: BillLine) => !isSpecialPriceSKU(line) && line.loadLastPriceFlag === false;
+/** Special prices depend on no customer. */
+const lacksLastPrice = (line: BillLine) => !isSpecialPriceSKU(line) && waitsForLastPrice(line);
 
 export const isLastPriceMissing = (group: StyleGroup): boolean =>
   !isSpecialPriceSKU(group) && group.details.some(lacksLastPrice);
@@ -105,7 +107,7 @@ async function runBatch(
   if (dwid !== partnerIdOf(form) || !current.size) return;
   const takesPrice = (line: BillLine) => current.has(styleIdOf(line)) && lacksLastPrice(line);
   runInAction(() => {
-    form.reprice((line) => (takesPrice(line) ? pricesOf(line) : undefined), { refillPay });
+    form.prices.reprice((line) => (takesPrice(line) ? pricesOf(line) : undefined), { refillPay });
     markLastPriceFlagForStyleids(form, [...current], true);
   });
 }

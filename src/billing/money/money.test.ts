@@ -43,7 +43,7 @@ describe('a subtotal that was typed', () => {
 
     await store.setSkus([...store.skus, testLine({ sku: '2_1_1' })]);
     store.skuDidChnagedAtIndex({ ...store.getNewSku(store.skus[0]!), rem: 'Red' }, 0, '1');
-    store.reprice(() => ({}));
+    store.prices.reprice(() => ({}));
     expect([store.totalsum, store.skus[0]?.total, store.sectionList[0]?.spu.totalSum]).toEqual([
       1010, 1000, 1000,
     ]);
@@ -99,7 +99,7 @@ describe('totals', () => {
     await store.setSkus(['1_1_1', '1_1_2'].map((sku) => testLine({ sku, num: 3, price: 10.55 })));
     store.setSpecialGoods([{ id: 7, name: 'Freight', value: '10.5' }]);
     store.updateFormItemPropsForKey('maindiscount', sameValue('0.57'));
-    store.applyDiscount();
+    store.prices.applyDiscount();
     expect([store.skus[0]?.realprice, store.skus[0]?.total, store.totalsum]).toEqual(expected);
   });
 
@@ -109,7 +109,7 @@ describe('totals', () => {
       testLine({ sku, num: 10, price: 12.5, specialpriceflag }),
     );
     await store.setSkus(lines);
-    store.reprice(() => ({}));
+    store.prices.reprice(() => ({}));
     await store.setSkus([...store.skus, testLine({ sku: '3_1_1' })]);
     expect(store.skus.map((line) => store.getPriceDescLabel(line).total)).toEqual([125, 125, 10]);
     expect([store.getNewSku(store.skus[0]!).realprice, store.totalsum]).toEqual([12.5, 260]);
@@ -118,7 +118,7 @@ describe('totals', () => {
   test('cutting down is exact, and goes towards minus infinity', async () => {
     const store = await billOver(100, { sales_discounted_price_mode: '3' });
     store.updateFormItemPropsForKey('maindiscount', sameValue('0.57'));
-    store.applyDiscount();
+    store.prices.applyDiscount();
     expect(store.totalsum).toBe(57);
     store.updateSysSetting({ totalMoneyRound: '1' });
     await store.setSkus([testLine({ num: -1, price: 10.2 })]);

@@ -75,7 +75,7 @@ export abstract class ProviderBillStore<
   /** Puts a provider on the bill, or removes the provider. The lines keep their prices. Never rejects. */
   @action async chooseProvider(chosen: BillPartner | undefined): Promise<void> {
     const provider = isPartnerId(chosen?.id) ? chosen : undefined;
-    if (this.hasProvider) this.hasFormerPrices = true;
+    if (this.hasProvider) this.prices.noteFormerPartner();
     this.updateFormItemPropsForKey(this.partnerItem?.key, {
       value: provider?.name ?? '',
       paramValue: provider?.id ?? '',
@@ -104,9 +104,9 @@ export abstract class ProviderBillStore<
   async customerDidChanged(): Promise<void> {
     await this.providerRead;
     if (!this.bizParamStore.isCustomerDiscount()) return;
-    const isAgreed = this.startPartnerPrices();
+    const isAgreed = this.prices.startPartnerPrices();
     const discount = billWideDiscount(this.pricing);
-    this.reprice((line, { matModel }) => (isAgreed(line, matModel) ? undefined : { discount }), {
+    this.prices.reprice((line, { matModel }) => (isAgreed(line, matModel) ? undefined : { discount }), {
       refillPay: true,
     });
   }
@@ -139,11 +139,11 @@ export abstract class ProviderBillStore<
 
   /** Applies the discount in force. The first argument is part of the interface of all forms, and has no effect here. */
   caculateGoodsPrice(_updatePayWays = false, keepDiscounts = false) {
-    this.takeDiscount(keepDiscounts ? 0 : billWideDiscount(this.pricing));
+    this.prices.takeDiscount(keepDiscounts ? 0 : billWideDiscount(this.pricing));
   }
 
   /** For lines that come with sale prices. Each SKU's own purchase price comes first, without a discount. */
   refreshPriceAsPurprice(): Promise<void> {
-    return this.takeListPrices();
+    return this.prices.takeListPrices();
   }
 }

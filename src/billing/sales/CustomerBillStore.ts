@@ -16,7 +16,7 @@ import { DBSvc } from '@/core/database/DBSvc';
 import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
 import { nextFrame } from '@/hooks/nextFrame';
 import type { BillPartner, PartnerBill } from '../billRecord';
-import { CoreBillFormStore, type RefreshOptions } from '../CoreBillFormStore';
+import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
 import { hasPartnerHistory, isPartnerId } from '../goods/billKinds';
 import { ownPriceType } from '../goods/priceTypes';
@@ -38,10 +38,12 @@ import {
   isOwedLine,
   isSpecialPriceSKU,
   type MatModel,
+  waitsForLastPrice,
 } from '../lines/billLine';
 import { isPointsDiscount, toChargeItem } from '../lines/chargeLines';
 import { withoutOwedLines } from '../lines/owedLines';
 import { markSecondSales } from '../lines/secondSale';
+import type { RefreshOptions } from '../money/BillPrices';
 import {
   type BatchOptions,
   findMissingLastPriceSpus,
@@ -202,7 +204,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   @action async chooseCustomer(chosen: BillPartner | undefined): Promise<void> {
     const customer = isPartnerId(chosen?.id) ? chosen : undefined;
     const isFirst = !this.hasCustomer;
-    if (!isFirst) this.hasFormerPrices = true;
+    if (!isFirst) this.prices.noteFormerPartner();
     if (this.hasCustomer && !sameId(customer?.id, this.customerItemValue)) this.dropOwedGoods();
     const fields = {
       value: customer?.name ?? '',
@@ -408,7 +410,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.afterLinesSet();
     if (!refresh) return false;
     const before = netPrices(this.skus);
-    const isAgreed = this.startPartnerPrices();
+    const isAgreed = this.prices.startPartnerPrices();
     this.fillBillDiscount();
     await this.refreshCustomerPrices({
       fieldsOf: (line, goods) => {
@@ -450,16 +452,18 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   });
 
   protected async priceAddedGoods(): Promise<void> {
-    const isUnpriced = (line: BillLine) => line.loadLastPriceFlag === false;
-    if (!this.skus.some(isUnpriced)) return;
+    if (!this.skus.some(waitsForLastPrice)) return;
     await this.refreshGoodsPrice({
-      isChosen: isUnpriced,
+      isChosen: waitsForLastPrice,
       fieldsOf: ({ discount }, goods) => ({ discount: discountInForce(goods, this.pricing) || discount }),
     }).catch(logFailure('priceAddedGoods'));
     const { bizParamStore: params } = this;
     if (this.takesCustomerPrices && (params.isFixDiscount() || params.getUseLastSalePrice()))
       await this.refreshLastPrice();
-    else this.updateLines((line) => (isUnpriced(line) ? { ...line, loadLastPriceFlag: undefined } : line));
+    else
+      this.updateLines((line) =>
+        waitsForLastPrice(line) ? { ...line, loadLastPriceFlag: undefined } : line,
+      );
   }
 
   protected loadFixedPrices(groups = this.spus, options?: BatchOptions): Promise<void> {
@@ -479,7 +483,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   /** Gives the lines the customer's discount. They keep their prices. Fixed prices include it already. */
   @action takeCustomerDiscount() {
     this.fillBillDiscount();
-    if (!this.bizParamStore.isFixDiscount()) this.applyDiscount({ refillPay: true });
+    if (!this.bizParamStore.isFixDiscount()) this.prices.applyDiscount({ refillPay: true });
   }
 
   /** Gives each style the price of the bill's price type as `originalPrice`. */

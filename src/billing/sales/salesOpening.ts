@@ -23,7 +23,7 @@ async function priceCopiedPurchase(store: CustomerBillStore) {
 
 /** Special prices stay as they are. After a failure the stored draft does, too. */
 async function pricePartnerLines(store: CustomerBillStore) {
-  store.reprice((line) => (isSpecialPriceSKU(line) ? {} : undefined), { refillPay: true });
+  store.prices.reprice((line) => (isSpecialPriceSKU(line) ? {} : undefined), { refillPay: true });
   try {
     await store.refreshCustomerPrices();
     persistDraftAfterPricing(store, kwlog);

@@ -3,7 +3,7 @@ import { compareField, type SaveMineTexts } from '@/components/save-failure/save
 import type { DraftRecord } from '../draft/draftRecord';
 import { DISCOUNT_KEY } from '../items/billDiscount';
 import { type BillFormItem, itemText } from '../items/billFormItem';
-import { type BillLine, isOtherCharge, type StyleGroup } from '../lines/billLine';
+import { type BillLine, isOtherCharge, type StyleGroup, waitsForLastPrice } from '../lines/billLine';
 import { chargesSum } from '../lines/chargeLines';
 import { linesOf, mapLines, regroup } from '../lines/groups';
 import type { BillRounding } from '../money/BillRounding';
@@ -85,7 +85,7 @@ export function describeSaveOver(
   const after = isReplaced || !loaded ? seen : totalsOf(saved, rounding);
   const savedGoods = contentOf(saved, form);
   // The prices of goods that were added for another customer are not loaded yet.
-  const isPriced = savedGoods.lines.every(({ loadLastPriceFlag }) => loadLastPriceFlag !== false);
+  const isPriced = !savedGoods.lines.some(waitsForLastPrice);
   const totals = { loaded: before, stored: current, seen: content ? seen : current };
   const lines = { loaded: content ?? goods, stored: goods, saved: savedGoods };
   return [

@@ -243,7 +243,7 @@ test('a new discount on a saved bill gives the prices that it gives on a new one
   await fill(first, { num: 3, price: 19.95 });
   const store = await load((await first.save()).pk);
   store.updateFormItemPropsForKey('maindiscount', sameValue('0.85'));
-  store.applyDiscount();
+  store.prices.applyDiscount();
   expect([store.skus[0]?.realprice, store.skus[0]?.total, store.totalsum]).toEqual([16.96, 50.88, 50.88]);
 });
 

@@ -36,7 +36,7 @@ function changeLine(dice: Dice, style: string): Step {
 const billSteps = (freight: number): Step[] => [
   (form) => {
     form.updateFormItemPropsForKey(DISCOUNT_KEY, sameValue('0.85'));
-    form.applyDiscount();
+    form.prices.applyDiscount();
   },
   (form) => form.updateFormItemPropsForKey('remark', sameValue('Call')),
   (form) => form.setSpecialGoods([{ id: '901', name: 'Freight', value: freight }]),

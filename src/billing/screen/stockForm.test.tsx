@@ -267,7 +267,7 @@ test('a scan that ends, and a price that arrives, while tags are read stay on th
   const sheet = new RFIDResultStore(opened.mock.lastCall![0]);
   sheet.open();
   store.spus = store.batchSaveSKU([testLine({ sku: '1_1_2' })], {} as MatModel);
-  store.reprice(() => ({ price: 8 }));
+  store.prices.reprice(() => ({ price: 8 }));
   await sheet.confirm();
   sheet.close();
   expect(store.skus).toMatchObject([
@@ -293,7 +293,7 @@ test.each([
     const opened = jest.spyOn(masterNavigator, 'push').mockImplementation(() => {});
     await store.setSkus([testLine({ total: 10 })]);
     renderEntry().entry.editLine(store.skus[0]!, 0);
-    store.reprice(() => ({ price: 8 }));
+    store.prices.reprice(() => ({ price: 8 }));
     const params = opened.mock.lastCall?.[1] as SkuEditParams;
     params.onConfirm?.({ ...params.sku, ...typed });
     expect(store.skus).toMatchObject([expected]);

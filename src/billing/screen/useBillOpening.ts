@@ -120,11 +120,11 @@ function takeOver(
     store.setSelvo(selvo);
     await store.setOnlySkus(lines, isFromCopy);
     // The lines of a partner's bill have no prices.
-    if ((isFromCopy || selvo) && store.pricing.prices === 'transfer') await store.takeListPrices();
+    if ((isFromCopy || selvo) && store.pricing.prices === 'transfer') await store.prices.takeListPrices();
     store.handleTotalSumToPayway();
   }
   const { takeLines = takeAsTheyAre } = steps;
-  if (isFromCopy) store.hasFormerPrices = true;
+  if (isFromCopy) store.prices.noteFormerPartner();
   const taken = logged('takeLines', () => takeLines(skus));
   store.startTimer();
   return taken;
@@ -141,7 +141,7 @@ function openNew(
   const prepared = logged('afterNew', () => steps.afterNew?.());
   // Lines that are nowhere else are input.
   const lines = (isFromCopy && !selvo) || isPicked ? skus : [];
-  void store.noteFilledIn({ lines, isPicked }, Promise.all([taken, prepared]));
+  void store.input.noteFilledIn({ lines, isPicked }, Promise.all([taken, prepared]));
   if (taken) return undefined;
   let isOpen = true;
   let offer: Opened | undefined;

@@ -16,6 +16,7 @@ import { LocatApi } from '@/core/api/LocatApi';
 import { BizParamsStore, isLocatOnModeLimited } from '@/core/params/BizParamsStore';
 import { loadOwn, saveOwn } from '@/core/session/ownStored';
 import { fieldText, type LoadedBill } from '../billRecord';
+import type { UnsavedInput } from '../draft/UnsavedInput';
 import { type BillFormItem, BillFormItemType, type BillItemFields, getFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
@@ -32,8 +33,7 @@ export interface ShelfForm {
   readonly spus: readonly StyleGroup[];
   readonly skus: readonly BillLine[];
   updateFormItemPropsForKey(key: string, fields: BillItemFields): unknown;
-  /** Applies what the user has not entered. */
-  fillIn(change: () => void): void;
+  readonly input: Pick<UnsavedInput, 'fillIn'>;
   updateGroups(change: (group: StyleGroup) => StyleGroup): void;
   updateLines(change: (line: BillLine) => BillLine): void;
   setLocatForSPU(style: StyleIds, location: LocationItem): void;
@@ -177,7 +177,7 @@ export class ShelfMode {
     const isNewest = this.modes.start();
     const mode = await loadOwn(`${MODE}-${this.options.name}`, isId);
     if (isNewest() && mode !== undefined)
-      this.form.fillIn(() => this.take(restoreOnShellMode(mode, this.onShellTypeOptions)));
+      this.form.input.fillIn(() => this.take(restoreOnShellMode(mode, this.onShellTypeOptions)));
   }
 
   private async restoreLocation(): Promise<void> {
@@ -185,7 +185,7 @@ export class ShelfMode {
     const last = await loadOwn(`wmsLastLocat-${this.options.name}`, recordOf<LocationItem>());
     const { fetchShippingSpaceList } = container.resolve(GoodsPropsApi);
     if (last && (await isLastLocatUsable(last, fetchShippingSpaceList)) && isNewest())
-      this.form.fillIn(() => this.showLocation(last));
+      this.form.input.fillIn(() => this.showLocation(last));
   }
 
   /** Takes the user's choice. Refused for a bill with returns. */
@@ -278,7 +278,7 @@ export class ShelfMode {
     const isOwn = !shopId || sameId(shopId, this.params.userStore.user?.invid);
     const rules = isOwn || !this.shop.hasLocations ? undefined : await this.rulesOf(String(shopId));
     if (!isNewest()) return;
-    this.form.fillIn(() => {
+    this.form.input.fillIn(() => {
       this.otherShop = rules;
       const isOffered = this.onShellTypeOptions.some(({ id }) => id === this.chosenMode);
       this.show(

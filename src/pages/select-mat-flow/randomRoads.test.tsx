@@ -215,7 +215,7 @@ class RandomBill {
       const form = await this.reopen();
       this.form = form;
       await form.scanner.add(`B${id}`);
-      form.reprice(() => ({ discount: 0.8 }));
+      form.prices.reprice(() => ({ discount: 0.8 }));
       if (form instanceof CustomerBillStore) {
         await form.chooseCustomer(this.partner);
         await form.caculatePriceDiscountForCustomerChanged(true);

@@ -219,7 +219,7 @@ test('a parked batch and a copied purchase keep their amounts and the bill disco
   const first = await open();
   first.updateFormItemPropsForKey('maindiscount', sameValue('0.85'));
   await first.setSkus([line(coat, { num: 100, price: 45 }), line(scarf)]);
-  first.applyDiscount();
+  first.prices.applyDiscount();
   const { skus: copied } = first.getCopyData();
   await first.setSkus([...first.skus, line(orphan, { specialpriceflag: '1' })]);
   // 100 at 38, 34 and 40.
@@ -229,7 +229,7 @@ test('a parked batch and a copied purchase keep their amounts and the bill disco
   const [{ id } = { id: '' }] = (await store.api.fetchBatchTempList({ jsonparam: {} })).dataList ?? [];
   await store.loadBatchTemp(id);
   expect([store.maindiscountValue, store.totalsum]).toEqual(['0.85', 3874]);
-  store.applyDiscount();
+  store.prices.applyDiscount();
   expect(store.totalsum).toBe(3874);
 
   const purchase = await session.open(PurchaseBillFormStore);

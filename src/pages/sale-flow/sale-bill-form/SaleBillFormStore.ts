@@ -202,7 +202,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     keepDiscounts = false,
   ) {
     const discount = keepDiscounts ? 0 : billWideDiscount(this.pricing, forceBillDiscount);
-    this.reprice(
+    this.prices.reprice(
       (line, group) =>
         onlyUnpriced && !isPriceEmptyOrZero(group.price)
           ? undefined

@@ -155,7 +155,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
   // Lines
 
   caculateGoodsPrice(forceBillDiscount = false) {
-    this.takeDiscount(billWideDiscount(this.pricing, forceBillDiscount));
+    this.prices.takeDiscount(billWideDiscount(this.pricing, forceBillDiscount));
   }
 
   /** The pieces that a warehouse entry of 1 stands for: a pack where goods are sold in packs. */

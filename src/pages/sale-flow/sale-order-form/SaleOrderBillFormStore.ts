@@ -71,7 +71,7 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
   }
 
   caculateGoodsPrice(forceBillDiscount = false, keepDiscounts = false) {
-    this.takeDiscount(keepDiscounts ? 0 : billWideDiscount(this.pricing, forceBillDiscount));
+    this.prices.takeDiscount(keepDiscounts ? 0 : billWideDiscount(this.pricing, forceBillDiscount));
   }
 
   get navRightItems(): MenuEntry[] {

@@ -99,7 +99,7 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
 
   protected afterLoad(bill: LoadedBill) {
     super.afterLoad(bill);
-    void this.takeListPrices();
+    void this.prices.takeListPrices();
   }
 
   /** The body of a picking bill. Throws a message for the user if something is missing. */

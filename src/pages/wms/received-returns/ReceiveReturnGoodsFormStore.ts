@@ -139,7 +139,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     if (!this.isOpen) return order;
     const warehouseId = this.items.get('invid')?.paramValue ?? '';
     if (!sameId(warehouseId, order.invid)) void this.loadDefaultWmsLocat(warehouseId);
-    this.reprice((line) => {
+    this.prices.reprice((line) => {
       const loaded = before.details?.find(({ pk }) => sameId(pk, line.pk));
       const shown = skus.find(({ pk }) => sameId(pk, line.pk));
       if (!loaded || !shown) return undefined;
@@ -165,9 +165,9 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   /** Goods come in at the location that the warehouse has for returns. A failure leaves the location empty. */
   async loadDefaultWmsLocat(invid: Id): Promise<void> {
     const isNewest = this.locationRequests.start();
-    this.fillIn(() => this.applyLocatToFormHead({ id: '', name: '' }));
+    this.input.fillIn(() => this.applyLocatToFormHead({ id: '', name: '' }));
     const location = await returnLocationOf(invid).catch((error) => kwlog(`loadDefaultWmsLocat: ${error}`));
-    if (location && isNewest()) this.fillIn(() => this.applyLocatToFormHead(location));
+    if (location && isNewest()) this.input.fillIn(() => this.applyLocatToFormHead(location));
   }
 
   // Prices
@@ -188,7 +188,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     const own = String(customer?.pricetype ?? '');
     const sid = NO_TYPE.includes(own) ? this.params.bizParams?.default_stdprice : own;
     const type = types.dataList?.find((one) => sameId(one.sid, sid));
-    this.fillIn(() =>
+    this.input.fillIn(() =>
       this.items.update('pricetype', { value: type?.name ?? '', paramValue: type?.sid ?? '' }),
     );
     // A received order keeps the prices that it was received at.
@@ -237,7 +237,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
       const { price, realprice } = lines[0] ?? {};
       return { ...group, price, discount: 1, realprice, details: lines };
     };
-    this.fillIn(() => this.updateGroups(withPrices));
+    this.input.fillIn(() => this.updateGroups(withPrices));
   }
 
   /** Whether the user has changed a price, which only the receipt saves. */
