@@ -327,7 +327,10 @@ export abstract class LocationGoodsStore {
     });
   }
 
-  /** Checks all goods of the list, also those of pages that were not loaded yet, or unchecks them. */
+  /**
+   * Checks all goods of the list, also those of pages that were not loaded yet, or unchecks them. Goods that are checked
+   * already keep their quantities.
+   */
   async handleClickCheckAll(): Promise<void> {
     const isChecked = !this.isCheckAll;
     const { draftId } = this;
@@ -336,7 +339,8 @@ export abstract class LocationGoodsStore {
       if (!ok || draftId !== this.draftId) return;
     }
     runInAction(() => {
-      for (const row of this.goodsList) if (this.mayCheckAll(row)) this.onCheck(row, isChecked);
+      const rows = this.goodsList.filter((row) => Boolean(row.__isChecked) !== isChecked);
+      for (const row of rows) if (this.mayCheckAll(row)) this.onCheck(row, isChecked);
     });
     const left = this.goodsList.filter((row) => !row.__isChecked && row.__realInvNum > 0);
     if (!isChecked || !left.length) return;

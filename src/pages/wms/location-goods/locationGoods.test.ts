@@ -215,15 +215,17 @@ test('after a lost response, a move of other goods is saved as another bill', as
   ).toEqual(['2', '4']);
 });
 
-test('"Select all" takes the goods of all pages, and names those that picking lists keep', async () => {
+test('"Select all" takes the goods of all pages, keeps typed quantities, and names what picking lists keep', async () => {
   const alert = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
   const lines = Array.from({ length: 25 }, (_, index) => shelfLine(index, '2'));
   post(purchaseKind, ...lines);
   post(pickingBillKind, shelfLine(7, '1'));
   const store = await open(StockTransferFormStore);
   expect(store.goodsByLocList).toHaveLength(20);
+  const typed = rowOf(store, 0);
+  store.changeNum(typed, typed.__realInvNum - 1);
   await store.handleClickCheckAll();
-  expect([store.checkedRows.length, store.totalCount]).toEqual([24, 24 * 2 + 3 + 5]);
+  expect([store.checkedRows.length, store.totalCount]).toEqual([24, 24 * 2 + 3 + 5 - 1]);
   expect(alert.mock.lastCall?.[0]).toMatch(/picking list has some of their pieces/);
   await store.handleClickCheckAll();
   expect(store.totalCount).toBe(0);
