@@ -55,6 +55,7 @@ export interface FormEditCellProps
   /** A control between the value and the arrow. */
   valueAction?: ReactNode;
   onItemClick?(): void;
+  /** For a value with a control of its own. Tab stops only at that control. */
   onTitleClick?(): void;
   onSubTitleClick?(): void;
   onValueClick?(): void;
@@ -112,7 +113,7 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
     <View style={[styles.cell, props.warpStyle]} testID={props.testID}>
       <View style={styles.row}>
         <View style={[styles.titles, props.titleBoxStyle]}>
-          <Area onPress={press(onTitle)} style={styles.title} tabIndex={props.onTitleClick ? undefined : -1}>
+          <Area onPress={press(onTitle)} style={styles.title} tabIndex={-1}>
             {isText(title) ? (
               <EText disableScale numberOfLines={3} style={[styles.titleText, { fontSize: titleSize }]}>
                 {title}

@@ -126,16 +126,13 @@ test.each([{ noDel: true }, { disabled: true }])('%p hides the clear button', as
   expect(screen.queryByTestId('clear_value')).toBeNull();
 });
 
-test('a drop-down sets the option and notifies the item, also when cleared', async () => {
+test('a drop-down opens from its title, sets the option and notifies the item, also when cleared', async () => {
   container.resolve(UserStore).basicDictModel = { dep_list: [{ id: 5, name: 'Sales' }] };
   const onSelected = jest.fn();
   const { item } = await show({ type: FormItemType.dropDown, dropDownType: DropDownType.dep, onSelected });
+  fireEvent.press(screen.getByText('Title'));
   // The test renderer cannot measure where the list would open.
-  const { onDropdownWillShow, onSelect } = screen.UNSAFE_getByType(DropDownBase<string>).props;
-  act(() => {
-    onDropdownWillShow?.();
-  });
-  act(() => onSelect?.(0));
+  act(() => screen.UNSAFE_getByType(DropDownBase<string>).props.onSelect?.(0));
   expect(item()).toMatchObject({ value: 'Sales', paramValue: '5' });
   fireEvent.press(screen.getByTestId('clear_value'));
   expect(onSelected.mock.calls).toEqual([[expect.objectContaining({ id: 5 })], []]);

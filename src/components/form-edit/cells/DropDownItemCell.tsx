@@ -1,9 +1,10 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { DropDownBase, type DropDownHandle } from '@client/ui/drop-down/dropDownBase';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { ValueText } from '@client/vek-component/form-edit-cell/ValueText';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
@@ -16,6 +17,7 @@ import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';
 export const DropDownItemCell = observer(function DropDownItemCell({ item, store }: FormCellProps) {
   const styles = useStyles(getStyles);
   const userStore = useGlobalData(UserStore);
+  const list = useRef<DropDownHandle>(null);
   const value = textOf(item.value);
 
   function fill() {
@@ -39,8 +41,10 @@ export const DropDownItemCell = observer(function DropDownItemCell({ item, store
   return (
     <FormEditCell
       {...cellPropsOf(item)}
+      onTitleClick={() => list.current?.open()}
       value={
         <DropDownBase
+          ref={list}
           options={store.oprationListName}
           disabled={item.disabled}
           onDropdownWillShow={fill}
