@@ -428,7 +428,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** Whether it is paid back or credited depends on the partner, so its payment follows when another one is chosen. */
   protected get isNewReturn(): boolean {
-    return !this.isEdit && this.totalsum < 0;
+    return (!this.isEdit || this.isFromPending) && this.totalsum < 0;
   }
 
   getModel(): Partial<Bill> {

@@ -151,15 +151,20 @@ test.each<[string, Step[], object, BillProfile?]>([
   expect(payments(await billOf([goods(180), ...steps], profile))).toEqual(expected);
 });
 
-/** Saves the bill for a customer, and opens it again. */
-async function reload(store: TestBillStore, invalidflag: BillState = BillState.valid, profile?: BillProfile) {
-  const [customer] = await store.customerDao.getCustomerItems({}, 1);
-  await chooseCustomer(store, customer!.id);
+/** Saves the bill, and opens it again. */
+async function saveAndOpen(store: TestBillStore, invalidflag: BillState, profile?: BillProfile) {
   const loaded = session.reopen(profile);
   loaded.setID((await store.save({ invalidflag })).pk);
   await loaded.loadForm();
   loaded.isFromPending = invalidflag === BillState.pending;
   return loaded;
+}
+
+/** The same for a customer. */
+async function reload(store: TestBillStore, invalidflag: BillState = BillState.valid, profile?: BillProfile) {
+  const [customer] = await store.customerDao.getCustomerItems({}, 1);
+  await chooseCustomer(store, customer!.id);
+  return saveAndOpen(store, invalidflag, profile);
 }
 
 const takeUp = (store: TestBillStore) => reload(store, BillState.pending);
@@ -189,6 +194,18 @@ describe.each(Object.entries(openings))('after %s', (_, open) => {
     goods(100, 50)(store);
     expect(payments(store)).toEqual(expected);
   });
+});
+
+test('a held return is credited to the customer who is chosen later, until he has to pay', async () => {
+  const held = await saveAndOpen(await billOf([goods(-30)]), BillState.pending);
+  expect(payments(held)).toEqual({ cash: -30 });
+  const [customer] = await held.customerDao.getCustomerItems({}, 1);
+  await chooseCustomer(held, customer!.id);
+  goods(-20)(held);
+  expect(payments(held)).toEqual({});
+  const heldAgain = await takeUp(held);
+  goods(-20, 50)(heldAgain);
+  expect(payments(heldAgain)).toEqual({ cash: 30 });
 });
 
 test('a saved bill keeps what it has received while only a return is left on it, and after that was saved', async () => {

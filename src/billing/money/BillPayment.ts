@@ -245,8 +245,12 @@ export class BillPayment {
   /** Takes the amounts of a payment that was not received yet. */
   private readAmounts() {
     this.matchOffset();
+    const { due } = this;
     const { amounts, defaultKey } = this.entry;
-    this.startNote(readDecision(amounts, this.due, defaultKey));
+    const filledIn = defaultPayment(NO_AMOUNTS, due, defaultKey);
+    const isFilledIn = [...amounts].every(([key, amount]) => amount === (filledIn.get(key) ?? 0));
+    // A refund that was only filled in is credited once a partner is chosen.
+    this.startNote(due.due < 0 && isFilledIn ? undefined : readDecision(amounts, due, defaultKey));
   }
 
   /** An offset has filled in an amount that is rounded like a total. */
@@ -441,8 +445,7 @@ export class BillPayment {
       });
     } else if (!isFollowed || settledByOthers) entry.limit(now);
     else if (entry.decision) entry.follow(now);
-    else if (this.paywayTotal || !form.isEdit)
-      entry.write(defaultPayment(entry.amounts, now, entry.defaultKey));
+    else entry.write(defaultPayment(entry.amounts, now, entry.defaultKey));
   }
 
   /** The money that changes hands with the next save of a saved bill. Below 0 it is paid back. */

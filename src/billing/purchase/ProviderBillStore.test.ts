@@ -1,5 +1,5 @@
 import { clearGlobalData, container, injectable } from '@client/base/container/storeContainer';
-import type { BillSaveResult } from '@client/contract/bills';
+import { type BillSaveResult, BillState } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { type PurchaseBillRecord, purchaseBillOps } from '@client/contract/purchaseBills';
 import { PartnerKind } from '@client/contract/values';
@@ -108,16 +108,24 @@ test('lines with sale prices take the purchase price, the one of the SKU first, 
   expect([store.totalsum, store.paywayTotal]).toEqual([51, 51]);
 });
 
-test('a return is credited to its provider, also if the provider is chosen last, and is paid back without one', async () => {
-  const { mill, line } = await open({ sales_cash_autosum: '1' });
-  await store.setSkus([line(S, { num: -3, price: 20 })]);
-  store.handleTotalSumToPayway();
-  expect(store.paywayTotal).toBe(-60);
-  await store.chooseProvider(mill);
-  expect(store.paywayTotal).toBe(0);
-  await store.chooseProvider(undefined);
-  expect(store.paywayTotal).toBe(-60);
-});
+test.each([false, true])(
+  'a return is credited to its provider, also if the provider is chosen last, and is paid back without one (held: %s)',
+  async (isHeld) => {
+    const { mill, line } = await open({ sales_cash_autosum: '1' });
+    await store.setSkus([line(S, { num: -3, price: 20 })]);
+    store.handleTotalSumToPayway();
+    if (isHeld) {
+      store.setID((await store.save({ invalidflag: BillState.pending })).pk);
+      store.isFromPending = true;
+      await store.loadForm();
+    }
+    expect(store.paywayTotal).toBe(-60);
+    await store.chooseProvider(mill);
+    expect(store.paywayTotal).toBe(0);
+    await store.chooseProvider(undefined);
+    expect(store.paywayTotal).toBe(-60);
+  },
+);
 
 test('a provider brings discount and balance, and takes the verified bills of the previous one along', async () => {
   const { mill, line } = await open({ sales_discount_mode: '2', sales_cash_autosum: '0' });
