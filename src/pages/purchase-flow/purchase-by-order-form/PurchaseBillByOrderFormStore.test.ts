@@ -191,7 +191,7 @@ test('"Save mine" books a receipt at the present prices of the order', async () 
 test.each([
   ['in full on a pad follows a changed line', true, true, 2000],
   ['in full on a pad stays without the right to amounts', true, false, 2600],
-  ['in full on a phone stays', false, true, 2600],
+  ['in full on a phone follows, too', false, true, 2000],
 ])('a receipt that was paid %s', async (_, pad, right, paid) => {
   const { store, styleId } = await start();
   jest.spyOn(store, 'hasMoneyRight', 'get').mockReturnValue(right);
@@ -199,6 +199,8 @@ test.each([
   store.onClickPayWayFormItem(store.fromItemsMap.get(PayKey.cash)!);
   runInAction(() => store.skuDidChnagedAtIndex({ num: 7 }, 0, styleId));
   expect(store.paywayTotal).toBe(paid);
+  store.saveVertifyData({ finpay_verifysum: 600, finpay_verifybillids: '7' });
+  expect(store.paywayTotal).toBe(right ? 1400 : paid);
 });
 
 test('a receipt that nobody has paid stays unpaid on a pad when a line is corrected, or an offset is chosen', async () => {

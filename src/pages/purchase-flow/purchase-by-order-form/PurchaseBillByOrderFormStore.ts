@@ -196,17 +196,17 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     return this.skuDetails.filter(({ num }) => numberOf(num) !== 0);
   }
 
-  /** On a phone, payments are entered on the settlement page, and nothing fills them in. */
-  private get fillsPayments(): boolean {
-    return this.hasMoneyRight && this.usertStore.horizontalMode;
+  /** On a phone nothing is filled in. What the user has entered follows the total as on other new bills. */
+  get keepsPayments(): boolean {
+    return !this.usertStore.horizontalMode && this.payment.note.isUntouched;
   }
 
   handleTotalSumToPayway() {
-    if (this.fillsPayments) super.handleTotalSumToPayway();
+    if (this.hasMoneyRight) super.handleTotalSumToPayway();
   }
 
   saveVertifyData(data: VertifyData | undefined, options: { disbaleAutoSum?: boolean } = {}) {
-    super.saveVertifyData(data, { ...options, ...(!this.fillsPayments && { disbaleAutoSum: true }) });
+    super.saveVertifyData(data, { ...options, ...(!this.hasMoneyRight && { disbaleAutoSum: true }) });
   }
 
   get bottomSumItems(): SumGroups {
