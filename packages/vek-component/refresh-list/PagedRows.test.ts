@@ -208,3 +208,18 @@ test.each<[string, string, Bill[], string]>([
   await load(list, bills, true, query);
   expect(list.checked.rows.map(({ id }) => id).join('')).toBe(checked);
 });
+
+test.each<[string, Bill[], string]>([
+  ['has removed the last one', [a, b, c, e], 'abc'],
+  ['has removed all', [e, x, bill('y'), bill('z')], ''],
+  ['has added one', [x, a, b, c, d], 'abcd'],
+])('a reload of full pages unchecks what is gone, after a colleague %s', async (_, records, checked) => {
+  const bills = new Bills([a, b, c, d]);
+  const list = await open(bills, 2);
+  list.checked.setAll();
+  bills.records = records;
+  const reloading = list.reloadShown();
+  bills.answer();
+  await reloading;
+  expect(list.checked.rows.map(({ id }) => id).join('')).toBe(checked);
+});
