@@ -158,6 +158,23 @@ describe('the batch editor', () => {
     expect([quantities(bill.skus), bill.spus.length]).toEqual([[3, -1], 2]);
   });
 
+  test('the first style that is ticked after a change is changed alone, and may be changed twice', async () => {
+    const bill = await billWith([...twoStyles(), testLine({ sku: '3_1_1', price: 70 })]);
+    const batch = batchOf(bill, 'modifyPrice');
+    batch.updateItemCheckStatus(0);
+    batch.batchModifyPrice({ isReplace: true, num: 50 });
+    batch.updateItemCheckStatus(1);
+    batch.batchModifyPrice({ isReplace: true, num: 60 });
+    batch.batchModifyPrice({ isReplace: false, num: 5 });
+    batch.handleClickCheckAll();
+    batch.batchModifyPrice({ isReplace: false, num: 1 });
+    // One that is unticked is taken out of the others.
+    batch.updateItemCheckStatus(0);
+    batch.batchModifyPrice({ isReplace: false, num: 1 });
+    batch.passValue();
+    expect(prices(bill)).toEqual([51, 67, 72]);
+  });
+
   test.each([
     [30, 2],
     [-30, -3],

@@ -87,6 +87,8 @@ export class ModifyPriceModalStore {
   @observable searchKey = '';
   /** The chosen one of `priceOptions` or `numOptions`. */
   @observable activeKey = '';
+  /** The ticked styles have been changed since they were ticked. The next one that is ticked is changed alone. */
+  private isApplied = false;
 
   readonly priceOptions = [
     { title: i18n.t('raisePrice'), key: 'addPrice' },
@@ -157,14 +159,19 @@ export class ModifyPriceModalStore {
 
   /** `position` is the style's position in `list`. */
   @action updateItemCheckStatus(position: number) {
-    const origin = this.list[position]?.origin;
-    this.spuList = this.spuList.map((style) =>
-      style.origin === origin ? { ...style, checked: !style.checked } : style,
-    );
+    const row = this.list[position];
+    if (!row) return;
+    const startsAnew = this.isApplied && !row.checked;
+    this.isApplied = false;
+    this.spuList = this.spuList.map((style) => ({
+      ...style,
+      checked: style.origin === row.origin ? !row.checked : style.checked && !startsAnew,
+    }));
   }
 
   @action handleClickCheckAll() {
     const checked = !this.isCheckAll;
+    this.isApplied = false;
     this.spuList = this.spuList.map((style) => ({ ...style, checked }));
   }
 
@@ -268,6 +275,7 @@ export class ModifyPriceModalStore {
   }
 
   @action private changeChecked(change: (line: BillLine, group: StyleGroup) => BillLine) {
+    this.isApplied = true;
     this.spuList = this.spuList.map((style) => {
       const { group, checked } = style;
       if (!checked) return style;
