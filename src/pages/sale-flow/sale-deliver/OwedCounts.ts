@@ -171,21 +171,23 @@ export abstract class OwedCounts {
 
   /**
    * Shares the stock of each shop out over the lines, starting with the oldest bill, if that is what was filled in. Checked
-   * lines come first, so that they keep their share when older bills load.
+   * lines come first, so that they keep their share when older bills load, and so do those of earlier searches.
    */
   @action protected shareStock(): void {
     if (this.fill !== 'stock') return;
     const keyOf = ({ bill, sku }: OwedDetail) =>
       `${this.deliveShop?.id ?? bill.deliverInvId ?? bill.invId}_${sku.matId}`;
-    const isKept = (line: OwedDetail) => this.choice.isChecked(line) && this.stockShares.has(line.sku.id);
-    const lines = [...this.choice.hidden.filter((line) => !isCharge(line)), ...this.goodsLines];
+    const hidden = this.choice.hidden.filter((line) => !isCharge(line));
+    const isKept = (line: OwedDetail) =>
+      hidden.includes(line) || (this.choice.isChecked(line) && this.stockShares.has(line.sku.id));
+    const lines = [...hidden, ...this.goodsLines];
     const rest = new Map(lines.map((line) => [keyOf(line), numberOf(line.sku.invNum)]));
     const byAge = lines.sort((a, b) => a.bill.createoptime.localeCompare(b.bill.createoptime));
     const kept = new Set(byAge.filter(isKept));
     for (const line of new Set([...kept, ...byAge])) {
       const { id, owingNum } = line.sku;
       const inStock = rest.get(keyOf(line)) ?? 0;
-      const wanted = kept.has(line) ? this.stockShares.get(id) : owingNum;
+      const wanted = (kept.has(line) ? this.stockShares.get(id) : undefined) ?? owingNum;
       this.stockShares.set(id, Math.max(0, Math.min(inStock, numberOf(wanted))));
       rest.set(keyOf(line), decimalMath.minus(inStock, this.choice.quantityOf(line)));
     }

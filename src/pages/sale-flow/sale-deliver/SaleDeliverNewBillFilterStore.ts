@@ -92,26 +92,31 @@ export class SaleDeliverNewBillFilterStore extends SlideFilterStore<SaleFlowApi>
     ]);
   }
 
-  /** Restores the dates and choices of the last visit. The first visit shows one year. */
-  async start(pageMode: DeliverType): Promise<void> {
-    const [range, lockBySelf, deliverFlag] = await Promise.all([
-      loadOwn(NewOweFilterDateCache, isRange),
-      loadOwn(SelfLockCacheKey, isId),
-      loadOwn(DeliverStatusCacheKey, isText),
-    ]);
+  /**
+   * Restores the dates and choices of the last visit. The first visit shows one year. With `showsAll` nothing is limited, so
+   * that a customer gets all that he is owed.
+   */
+  async start(pageMode: DeliverType, { showsAll = false } = {}): Promise<void> {
+    const [range, lockBySelf, deliverFlag] = showsAll
+      ? []
+      : await Promise.all([
+          loadOwn(NewOweFilterDateCache, isRange),
+          loadOwn(SelfLockCacheKey, isId),
+          loadOwn(DeliverStatusCacheKey, isText),
+        ]);
     this.pageMode = pageMode;
-    this.defaultFilterValue = oneYear();
+    this.defaultFilterValue = showsAll ? {} : oneYear();
     this.tmpFilterRowMap = undefined;
     this.onLoadFilterDataFromCache();
     const { start: dateStart, end: dateEnd } = range ? rebaseRememberedRange(range) : {};
     this.setUpFilterSearchData({
-      ...(needSaveDate(dateStart, dateEnd) ? { dateStart, dateEnd } : oneYear()),
+      ...(needSaveDate(dateStart, dateEnd) ? { dateStart, dateEnd } : this.defaultFilterValue),
       ...(lockBySelf !== undefined && { lockBySelf: Number(lockBySelf) }),
       ...(deliverFlag !== undefined && { deliverFlag }),
     });
     this.handleFilterSearchData();
     const pageKey = pageMode === DeliverType.Sale ? 'SaleDeliverNewOwe' : 'SaleOrderOwingList';
-    await this.restoreRemembered(pageKey, true);
+    await this.restoreRemembered(pageKey, !showsAll);
     this.onFilterConfirm(this.filterSections);
   }
 

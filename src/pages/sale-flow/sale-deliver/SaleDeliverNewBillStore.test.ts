@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { DeliverType } from '@client/contract/DeliverType';
@@ -251,6 +252,43 @@ test('filling in quantities leaves the checked goods of an earlier search as the
   await store.load();
   store.clearCount();
   expect([store.choice.lines.length, store.checkedTotalNum]).toEqual([0, 2]);
+});
+
+test('goods that were checked in an earlier search have taken their stock, also from an older bill', async () => {
+  const { store, goods, ann, styleId } = await openOwed((line) => [line({ num: 5 })]);
+  const bob = { id: goods.addPartner({ name: 'Bob' }), name: 'Bob' };
+  const sku = pricedLine({ styleId, colorId: BLACK, sizeId: S }, { num: '5', price: '100', cost: '40' });
+  const book = bookOf(goods.set);
+  const earlier = { operatorId: '101', time: timeText(Date.now() - 60_000) };
+  book.post(purchaseKind, { shopId: '1', lines: [sku] }, earlier);
+  book.post(saleKind, { shopId: '1', partnerId: bob.id, lines: [sku], deliversLater: true }, earlier);
+  for (const customer of [ann, bob]) {
+    store.setSelection({ type: 'customer', items: [customer] });
+    await store.load();
+    store.updateCountByStock();
+    store.choice.checkAll(true);
+  }
+  expect(store.choice.chosen.map(({ line, quantity }) => [line.bill.dwName, quantity])).toEqual([
+    ['Bob', 0],
+    ['Ann', 5],
+  ]);
+});
+
+test('opened for a customer, the page shows all that he is owed, whatever it was limited to before', async () => {
+  const { store, goods, ann, styleId } = await openOwed((line) => [line({ num: 2 })]);
+  const { filterStore } = store;
+  const today = dateUtil.currentDate();
+  filterStore.changeFilterParam('prodate', { start: today, end: today });
+  await filterStore.remember(filterStore.filterSections);
+  const sku = pricedLine({ styleId, colorId: BLACK, sizeId: S }, { num: '3', price: '100', cost: '40' });
+  const old = { partnerId: ann.id, shopId: '1', lines: [sku], deliversLater: true, prodate: '2020-01-02' };
+  bookOf(goods.set).post(saleKind, old, { operatorId: '101' });
+  const open = async (customer?: { id: string; title: string }) => {
+    const next = container.resolve(SaleDeliverNewBillStore);
+    await next.open(DeliverType.Sale, customer);
+    return next.filterStore.describeFilters().length > 0 ? 'limited' : next.totalOwingNum;
+  };
+  expect([await open({ id: ann.id, title: 'Ann' }), await open()]).toEqual([5, 'limited']);
 });
 
 test('each shop has its own stock to share out, and shops with one warehouse share theirs', async () => {

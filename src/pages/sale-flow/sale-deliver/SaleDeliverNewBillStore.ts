@@ -240,7 +240,11 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       this.pageMode = pageMode;
     });
     if (customer) this.setSelection({ type: 'customer', items: [{ id: customer.id, name: customer.title }] });
-    await Promise.all([this.filterStore.start(pageMode), this.loadSortItem(), this.loadShowInv()]);
+    await Promise.all([
+      this.filterStore.start(pageMode, { showsAll: Boolean(customer) }),
+      this.loadSortItem(),
+      this.loadShowInv(),
+    ]);
     if (shopId) this.filterStore.changeFilterParam('shopId', shopId, shopName);
     // The bills of another mode or customer must not stay if the load fails.
     this.bills.clear();
