@@ -69,6 +69,7 @@ import {
 } from './lines/listRows';
 import { findRepeats } from './lines/mergeLines';
 import { mergeOwedLines, owedChanges } from './lines/owedLines';
+import { withFullRest } from './lines/restQuantity';
 import { chosenUnitsOf, toBaseUnit, toChosenUnit } from './lines/units';
 import { AccountBanksSvc } from './money/AccountBanksSvc';
 import { BillPayment } from './money/BillPayment';
@@ -1090,6 +1091,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       autoSpecialRemark: !this.bizParamStore.canEditSpecialPriceMatRem(),
     });
     return linesOf(replaceGroup(this.spus, group, { ...group, details }));
+  }
+
+  /** The same for a style that may be new on the bill. */
+  addStyleLines(styleId: Id, lines: readonly BillLine[], options?: AddDetailsOptions): BillLine[] {
+    const added = this.isChgRestNum ? lines.map(withFullRest) : lines;
+    return this.addDetailsForSpu(styleId, lines, options) ?? [...this.skus, ...added];
   }
 
   /** Fills the hand fields of a line that is not in the bill yet, in place. */

@@ -154,7 +154,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
         );
         const merging = { isDisableMerge, isReplace, isSaleGroup: params.isSaleGroup() };
         const added = isReplace ? replacing(styleid, lines, replaced) : lines;
-        takeLines(store.addDetailsForSpu(styleid, added, merging) ?? [...store.skus, ...added]);
+        takeLines(store.addStyleLines(styleid, added, merging));
       },
     });
   }

@@ -97,9 +97,7 @@ export class ScanBillingStore {
     if (!first) return;
     const { form } = this;
     const merging = { isDisableMerge: append, isSaleGroup: form.bizParamStore.isSaleGroup() };
-    void form.setSkus(
-      form.addDetailsForSpu(first.mat_propdres_styleid, lines, merging) ?? [...form.skus, ...lines],
-    );
+    void form.setSkus(form.addStyleLines(first.mat_propdres_styleid, lines, merging));
     form.handleTotalSumToPayway();
     this.addScanned(lines);
   }

@@ -76,6 +76,15 @@ describe.each([
   });
 });
 
+test('all pieces of a new style that are entered after a scan are still to deliver', async () => {
+  const { store, styleId } = await setUp();
+  store.isChgRestNum = true;
+  const page = container.resolve(ScanBillingStore);
+  page.setBillingParam({ form: store, billType: store.billType });
+  for (const num of [3, 3]) page.batchUpdateGoods(false, [{ ...lineOf(store, styleId, S), num }]);
+  expect(store.skus).toMatchObject([{ num: 6, restNum: 6 }]);
+});
+
 test('a size without pieces per pack is refused only where the form requires them', async () => {
   const params = { sales_by_group: '1' };
   for (const [profile, isRefused] of [
