@@ -83,7 +83,7 @@ async function enterPiece(params: SelectMatDetailParams) {
   page.startEntry();
   await when(() => page.loadLastPriceFlag !== false);
   page.addNumForSizeItem(1, itemOf(page, `${BLACK}_${S}`));
-  handOversOf(page, closing as unknown as Navigation).add(page.checkedColorSizeItems, false);
+  handOversOf(page, closing as unknown as Navigation).add(page.checkedColorSizeItems, false, {});
   page.dispose();
 }
 

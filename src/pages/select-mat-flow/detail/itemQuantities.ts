@@ -97,6 +97,7 @@ export const getNewReturnItem = (sizeItem: SizeItem, values: Quantities = {}): S
   originNum: undefined,
   repeatIndex: undefined,
   rem: undefined,
+  capability: undefined,
   isModify: undefined,
   isTyped: undefined,
 });
@@ -135,6 +136,7 @@ const withLine = (item: SizeItem, line: Partial<BillLine>): SizeItem => ({
   ...withQuantities(item, line),
   pk: line.pk,
   rem: line.rem,
+  capability: line.capability,
   isTyped: line.num !== undefined,
 });
 
@@ -156,8 +158,9 @@ export function followLines(
     const [before, now] = [former, lines].map((list) => list.find((line) => showsLine(item, line)));
     const isTyped = item.isModify || item.num !== numberOf(before?.num);
     if (!isTyped && item.num !== numberOf(now?.num)) return withLine(item, now ?? {});
-    // The page has no field for remarks, so the bill's is always the latest.
-    return now && now.rem !== item.rem ? { ...item, rem: now.rem } : item;
+    // The page has no field for remarks and notes, so the bill's are always the latest.
+    if (!now || (now.rem === item.rem && now.capability === item.capability)) return item;
+    return { ...item, rem: now.rem, capability: now.capability };
   });
 }
 

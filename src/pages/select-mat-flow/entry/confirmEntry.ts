@@ -6,6 +6,7 @@ import { Alert } from '@client/print-module/alert/Alert';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId, isStockKind } from '@/billing/goods/billKinds';
 import { mayReturnOverdue } from '@/billing/goods/mayReturnOverdue';
+import type { PickOptions } from '@/billing/goods/pickingParams';
 import { kindOf } from '@/billing/kinds/allKinds';
 import { nextFrame } from '@/hooks/nextFrame';
 import { cutList } from '../cutList';
@@ -83,7 +84,7 @@ async function decideMerge(store: Store, lines: SizeItem[]): Promise<boolean | u
   );
 }
 
-export type HandOver = (lines: SizeItem[], isDisableMerge: boolean) => void;
+export type HandOver = (lines: SizeItem[], isDisableMerge: boolean, options: PickOptions) => void;
 
 /**
  * Validates the style, checks the return period and settles the merge, then calls `handOver` at most once. It does
@@ -95,6 +96,8 @@ export async function onConfimClick(store: Store, handOver: HandOver): Promise<v
   if (store.routeParam.isFromGoodsDetail) store.goBack = true;
   // The expiry check marks the lines in place.
   const lines = store.checkedColorSizeItems.map((line) => ({ ...line }));
+  // Scans may reach the bill during the checks. They are not among the lines.
+  const { areReplaced: isReplace, replaced } = store.billLines;
   if (!lines.length) return toast.show(i18n.t('enterQuantityFirst'), 2);
 
   store.setConfirming(true);
@@ -105,7 +108,7 @@ export async function onConfimClick(store: Store, handOver: HandOver): Promise<v
     if (!passes || store.isDisposed) return;
     store.setAddSwitch(false);
     const isDisableMerge = await decideMerge(store, lines);
-    if (isDisableMerge !== undefined) return handOver(lines, isDisableMerge);
+    if (isDisableMerge !== undefined) return handOver(lines, isDisableMerge, { isReplace, replaced });
     kwlog('cancel merge');
     store.setAddSwitch(true);
   } finally {

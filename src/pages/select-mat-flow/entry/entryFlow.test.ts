@@ -11,6 +11,7 @@ import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
 import { addEnteredLines } from '@/billing/lines/addLines';
 import type { BillLine } from '@/billing/lines/billLine';
+import { withBillChanges } from '@/billing/lines/withBillChanges';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { defaultPersonalSettings } from '@/core/session/personalSettings';
 import type { UserStore } from '@/core/session/UserStore';
@@ -391,6 +392,29 @@ describe('confirm', () => {
         { isReplace: details.length > 0, replaced: details },
       ]);
     }
+  });
+
+  test('lines that are replaced keep their mark, and a scan that ends during the checks', async () => {
+    const { service, load, line } = await setUp({ params: CHECKS, takeSelectCount: true });
+    const note = { capability: '32', rem: 'Exchange' };
+    let bill = [line(BLACK_S, 3)];
+    const originModel = { details: bill };
+    const { store, handed, enter, confirm } = await load({ originModel, getLines: () => bill });
+    const changeBill = (lines: BillLine[]) => {
+      bill = lines;
+      store.followBill(store.billLines.onBill);
+    };
+    changeBill([line(BLACK_S, 3, note)]);
+    enter(BLACK_M, '1');
+    const release = service.hold(areaControlOps.validate);
+    const confirming = confirm();
+    await waitFor(() => expect(service.callsOf(areaControlOps.validate)).toHaveLength(1));
+    changeBill([line(BLACK_S, 4, note)]);
+    release();
+    await confirming;
+    const [lines, , { replaced }] = handed.mock.calls[0];
+    expect(withBillChanges(lines, replaced, bill)).toMatchObject([{ num: 4, ...note }, { num: 1 }]);
+    expect(lines[1].capability).toBeUndefined();
   });
 
   test('without a callback the lines go to the goods list', async () => {

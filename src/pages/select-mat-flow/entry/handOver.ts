@@ -46,10 +46,9 @@ export function handOversOf(
   };
   const toCaller =
     (leave: typeof close): HandOver =>
-    (lines, isDisableMerge) => {
+    (lines, isDisableMerge, options) => {
       const { isMatToModify, modifyCompleteHanlder, completeHanlder, needPushBilling } = store.routeParam;
       const { isFromBill, isFromSelMatList } = store.routeParam;
-      const { areReplaced: isReplace, replaced } = store.billLines;
       // The page closes before a callback runs, because callers go on to navigate from their own page.
       if (isMatToModify) {
         leave(store, navigation);
@@ -58,12 +57,12 @@ export function handOversOf(
         startBill(store, replaceBy, lines);
       } else if (completeHanlder && (isFromBill || !isFromSelMatList)) {
         leave(store, navigation);
-        completeHanlder(lines, isDisableMerge, { isReplace, replaced });
+        completeHanlder(lines, isDisableMerge, options);
       } else {
         // The goods list must have the lines first: leaving may close it too.
-        if (completeHanlder) completeHanlder(lines, isDisableMerge, { isReplace, replaced });
+        if (completeHanlder) completeHanlder(lines, isDisableMerge, options);
         else
-          store.selectMatsStore.addDetailsForSpu(store.selectedSPUId, lines, { isReplace, isDisableMerge });
+          store.selectMatsStore.addDetailsForSpu(store.selectedSPUId, lines, { ...options, isDisableMerge });
         leave(store, navigation);
       }
     };
