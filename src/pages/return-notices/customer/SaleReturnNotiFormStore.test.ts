@@ -56,14 +56,21 @@ test('scans count what they add, and a saved notice keeps its prices', async () 
 
 test('the counts of a new notice survive a failed stock-out, and only they are credited', async () => {
   const { sku } = await open();
-  await store.setSkus([testLine({ sku, num: 10, price: 50 })]);
-  store.updateLines((line) => ({ ...line, recvnum: 4 }));
+  container.resolve(AppStore).setCurrentAppMode(AppMode.VEK);
+  await store.usertStore.loadPersonalSettingMessage();
+  const uncounted = testLine({ sku: `10001_${BLACK}_${S}`, num: 3, price: 50 });
+  await store.setSkus([testLine({ sku, num: 10, price: 50 }), uncounted]);
+  store.changeLine(store.skus[0]!, { recvnum: 4 });
   session.service.fail(customerReturnNoticeOps.stockOut, { code: -1, msg: 'Busy' });
   await expect(store.stockOut()).rejects.toThrow('Busy');
-  expect([store.isEdit, counts()]).toEqual([true, [[10, 4]]]);
+  const expected = [
+    [10, 4],
+    [3, 0],
+  ];
+  expect([store.isEdit, counts()]).toEqual([true, expected]);
 
   await store.loadForm();
-  expect(counts()).toEqual([[10, 4]]);
+  expect(counts()).toEqual(expected);
   await store.stockOut();
   expect(bookOf(session.set).validBills(saleKind).at(-1)).toMatchObject({ totalNum: '-4', total: '-200' });
 });

@@ -231,6 +231,8 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
   }
 
   async stockOut(): Promise<void> {
+    // In the shop mode, a reload counts all pieces of the lines that have no count yet.
+    this.updateLines((line) => ({ ...line, recvnum: line.recvnum ?? 0 }));
     await saveAndStockOut(this, () =>
       this.noticeApi.stockOut({ jsonparam: stockOutBody(this, this.countedLines) }),
     );
