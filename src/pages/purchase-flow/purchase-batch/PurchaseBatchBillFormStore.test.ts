@@ -2,7 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { PartnerKind } from '@client/contract/values';
 import { waitFor } from '@testing-library/react-native';
-import { BLACK, S } from '@/billing/goods/testGoods';
+import { BLACK, M, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
 import { purchaseOpening } from '@/billing/purchase/purchaseOpening';
@@ -138,6 +138,10 @@ test("each provider's goods have his discount, and go to the provider that they 
   const store = await open();
   await store.setSkus([line(coat), line(scarf, { discount: 0.8, realprice: 32 })]);
   await waitFor(() => expect(store.skus.map(({ realprice }) => realprice)).toEqual([36, 32]));
+  // The colour and size page knows no provider.
+  await store.setSkus(store.addDetailsForSpu(coat, [line(coat, { sku: `${coat}_${BLACK}_${M}` })])!);
+  await waitFor(() => expect(store.skus.map(({ realprice }) => realprice)).toEqual([36, 36, 32]));
+  store.deleteSKU(coat, 1);
 
   // Another device corrects the style.
   goods.set.table(styles).change(coat, { dwid: dyer.id });

@@ -16,7 +16,7 @@ import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { DISCOUNT_KEY } from '@/billing/items/billDiscount';
 import { sameValue } from '@/billing/items/billFormItem';
 import { purchaseKind } from '@/billing/kinds/purchase';
-import { type BillLine, getSKUKey, isPriceMissing } from '@/billing/lines/billLine';
+import { type BillLine, getSKUKey, hasSamePrice, isPriceMissing } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { priceLine } from '@/billing/money/priceLine';
@@ -71,9 +71,10 @@ export interface TakenBatch {
 const refusalOf = (line: BillLine, reason: TextKey) =>
   new Error(i18n.t('labelValue', { label: line.show_mat_propdres_styleid, value: i18n.t(reason) }));
 
-/** The line has a discount of its own, or belongs to goods that are on the bill already. */
-const isAgreed = ({ discount }: BillLine, held: readonly BillLine[] = []) =>
-  (numberOf(discount) || 1) !== 1 || held.some(({ mainDwid }) => isProviderId(mainDwid));
+/** The line has a discount of its own, or costs what its goods cost on the bill already. */
+const isAgreed = (line: BillLine, held: readonly BillLine[] = []) =>
+  (numberOf(line.discount) || 1) !== 1 ||
+  held.some((other) => isProviderId(other.mainDwid) && hasSamePrice(line, other));
 
 /** Buys goods of several providers at once. The service makes one purchase bill for each of them. */
 @injectable()
