@@ -223,9 +223,15 @@ const discountOf = ({ discount }: BillLine) => numberOf(discount) || 1;
 export const hasSamePrice = (line: BillLine, other: BillLine): boolean =>
   numberOf(line.price) === numberOf(other.price) && discountOf(line) === discountOf(other);
 
-/** The user has set the price to 0. Goods without a list price have cost nothing from the start. */
-export const isGivenAway = ({ price, originalPrice }: BillLine): boolean =>
-  !isPriceMissing(price) && Number(price) === 0 && Number(originalPrice) !== 0;
+/**
+ * The user has set the price to 0. Goods without a list price have cost nothing from the start. `other`: another line of
+ * the SKU, since a saved line may lack its list price.
+ */
+export const isGivenAway = (
+  { price, originalPrice }: BillLine,
+  other?: Pick<BillLine, 'originalPrice'>,
+): boolean =>
+  !isPriceMissing(price) && Number(price) === 0 && Number(originalPrice ?? other?.originalPrice) !== 0;
 
 export function toAmountOrZero(value: unknown, onBad?: (value: unknown) => void): number {
   if (!isPriceMissing(value)) return Number(value);

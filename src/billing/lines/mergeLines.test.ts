@@ -85,6 +85,13 @@ test.each<[string, Fields, Fields, MergeOptions, Fields[]]>([
     [{ num: 2, price: 10 }],
   ],
   [
+    'gives them the new one also if the bill was saved without their list price',
+    { price: 0 },
+    { price: 10, originalPrice: 0 },
+    { keepsGifts: true },
+    [{ num: 2, price: 10 }],
+  ],
+  [
     'keeps a return apart from owed goods that are taken off',
     { num: -1, billid: 5, capability: 4 },
     { num: -2 },

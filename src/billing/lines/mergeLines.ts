@@ -78,7 +78,7 @@ const owingBillOf = (line: BillLine) => (isOwedLine(line) ? String(line.billid) 
 const isReturn = ({ num }: BillLine) => numberOf(num) < 0;
 
 const wouldChargeGift = (line: BillLine, added: BillLine) =>
-  isGivenAway(line) && !isPriceEmptyOrZero(added.price) && isReturn(line) === isReturn(added);
+  isGivenAway(line, added) && !isPriceEmptyOrZero(added.price) && isReturn(line) === isReturn(added);
 
 /** Lines of several styles, with one unit for each style. */
 function withStyleUnits<Line extends BillLine>(lines: readonly Line[]): Line[] {

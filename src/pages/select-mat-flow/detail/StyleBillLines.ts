@@ -163,9 +163,15 @@ export class StyleBillLines {
 
   /** The lines that the picked ones replace, or are merged into, at another price. */
   changedPriceText(picked: readonly BillLine[]): string {
+    const pickedOf = (line: BillLine) => picked.find((other) => getSkuKey(other) === getSkuKey(line));
     const isChanged = (line: BillLine) =>
       this.areReplaced ||
-      !(deliversOwedGoods(line) || hasUniqueCode(line) || isPriceMissing(line.price) || isGivenAway(line));
+      !(
+        deliversOwedGoods(line) ||
+        hasUniqueCode(line) ||
+        isPriceMissing(line.price) ||
+        isGivenAway(line, pickedOf(line))
+      );
     const lines = this.areReplaced ? this.current : this.onBill;
     return changedPriceText(lines.filter(isChanged), picked);
   }

@@ -159,10 +159,14 @@ test.each<[string, string, Partial<BillLine>[]]>([
     await confirm();
     return handed.mock.lastCall?.[0];
   };
-  const first = await enterAt('0');
-  const second = await enterAt('10', first);
-  const options = { keepsGifts: true, autoSpecialRemark: true };
-  expect(addEnteredLines(first, second, options)).toMatchObject(expected);
+  const first: BillLine[] = await enterAt('0');
+  // Not every form saves the list price.
+  const saved = first.map(({ originalPrice: _, ...line }) => line);
+  for (const held of [first, saved]) {
+    const second = await enterAt('10', held);
+    const options = { keepsGifts: true, autoSpecialRemark: true };
+    expect(addEnteredLines(held, second, options)).toMatchObject(expected);
+  }
 });
 
 describe('after the style was changed on its form', () => {
