@@ -77,6 +77,7 @@ const figuresOf = (line: BillLine) => [
 function type(form: CoreBillFormStore, line: BillLine, values: Typed, fields: FieldKey[]): Typed {
   const options = {
     sku: form.getNewSku(line),
+    rounding: form.sysSetting,
     billType: form.billType,
     priceHidden: !fields.includes('price'),
     discountHidden: !fields.includes('discount'),

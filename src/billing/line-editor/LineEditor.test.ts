@@ -80,7 +80,7 @@ test.each<[keyof typeof RULES, string, Case, Typed]>([
   [
     'page',
     'a hidden discount',
-    { line: { discount: 0.5 }, options: { discountHidden: true }, typed: { num: '4' } },
+    { line: { discount: 0.5, realprice: 5 }, options: { discountHidden: true }, typed: { num: '4' } },
     { total: '20' },
   ],
   ['page', 'an emptied discount', { typed: { discount: '' } }, { realprice: '0', total: '0' }],

@@ -4,7 +4,6 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
-import { getNumRound } from '@client/base/util/appUtils';
 import { action, makeObservable, observable } from 'mobx';
 import { BillType } from '../BillType';
 import { type BillLine } from '../lines/billLine';
@@ -51,7 +50,7 @@ export class LineEditor {
 
   /** Whether closing the editor would lose input. */
   get hasChanges(): boolean {
-    return this.rules.fields.some(({ key, value }) => this.field(key)?.value !== value);
+    return this.fields.some(({ key }) => this.isChanged(key));
   }
 
   /** Takes a typed text. Its field keeps it as typed, except for the sign of a returned quantity. */
@@ -95,14 +94,24 @@ export class LineEditor {
 
     const line = { ...this.options.sku };
     for (const field of fields) {
-      const { key, value, editable, decimalPlace = 0 } = field;
+      const { key, value, editable } = field;
       const hasValue = value !== '' || editable || this.rules.writesEmpty;
       kwlog(`item.paramValue = ${JSON.stringify(field)}`);
       kwlog(`hasParamValue = ${hasValue}`);
       if (key === 'rem') line.rem = value;
-      else if (hasValue) line[key] = round(numberOf(value), decimalPlace);
+      else if (hasValue) line[key] = this.resultOf(key);
     }
     return line;
+  }
+
+  /** The number that is handed back. What was not changed keeps the decimals that it was stored with. */
+  private resultOf(key: FieldKey): number {
+    const number = this.number(key);
+    return this.isChanged(key) ? round(number, this.field(key)?.decimalPlace ?? 0) : number;
+  }
+
+  private isChanged(key: FieldKey): boolean {
+    return findField(this.rules.fields, key)?.value !== this.field(key)?.value;
   }
 
   private number(key: FieldKey): number {
@@ -124,20 +133,18 @@ export class LineEditor {
       return { num: round(decimalMath.times(perGroup, packs), GROUP_DIGITS) };
     }
     if (changed !== 'num' || !this.rules.derivesGroups) return {};
-    return { groupnum: perGroup > 0 ? Math.trunc(decimalMath.divide(this.quantity, perGroup)) : 0 };
-  }
-
-  private get quantity(): number {
-    return round(this.number('num'), getNumRound());
+    return { groupnum: perGroup > 0 ? Math.trunc(decimalMath.divide(this.resultOf('num'), perGroup)) : 0 };
   }
 
   private amounts(): Values {
     const { realPriceOf, totalOf } = this.rules;
     // The rounding of discounted prices applies to the result alone, as on the bill.
-    const price = round(this.number('price'), this.field('price')?.decimalPlace ?? 0);
-    const discount = round(this.number('discount'), DISCOUNT_DIGITS);
-    const realprice = realPriceOf({ price, discount });
-    return { realprice, total: totalOf({ price, discount, realprice, num: this.quantity }) };
+    const price = this.resultOf('price');
+    const discount = this.resultOf('discount');
+    // A saved price may have been rounded by other settings. Only another price or discount replaces it.
+    const isPriced = this.isChanged('price') || this.isChanged('discount');
+    const realprice = (!isPriced && numberOf(this.options.sku.realprice)) || realPriceOf({ price, discount });
+    return { realprice, total: totalOf({ price, discount, realprice, num: this.resultOf('num') }) };
   }
 
   /** The discount that gives the typed total. Without a price or a quantity there is none. */

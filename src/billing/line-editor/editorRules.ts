@@ -2,7 +2,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { isPurchaseKind } from '../goods/billKinds';
 import { lineAmount, unitFactor } from '../money/lineAmount';
-import { realPriceOf, round } from '../money/rounding';
+import { type RoundingSettings, realPriceOf, round } from '../money/rounding';
 import { roundingOfKind } from '../money/roundingOfKind';
 import { buildLineFields, type LineEditorOptions, type LineFields } from './lineFields';
 
@@ -10,6 +10,11 @@ export interface QuantityLimits {
   /** A positive quantity is refused. */
   isOnlyReturnGoods?: boolean;
   noBeNegative?: boolean;
+}
+
+export interface PageOptions extends LineEditorOptions, QuantityLimits {
+  /** That of the form. Default: that of the kind of bill. */
+  rounding?: RoundingSettings;
 }
 
 interface Discounted {
@@ -37,9 +42,9 @@ export interface EditorRules extends QuantityLimits {
   writesEmpty: boolean;
 }
 
-export function pageRules(options: LineEditorOptions & QuantityLimits, params: BizParamsStore): EditorRules {
+export function pageRules(options: PageOptions, params: BizParamsStore): EditorRules {
   const { sku, billType, isOnlyReturnGoods, noBeNegative } = options;
-  const rounding = roundingOfKind(billType, params);
+  const { rounding = roundingOfKind(billType, params) } = options;
   const afterDiscount = (line: Discounted) => realPriceOf(line, rounding);
   return {
     fields: buildLineFields(options, { priceDigits: params.getPriceRound(), byGroup: params.isSaleGroup() }),

@@ -25,11 +25,15 @@ import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { SelectMatDetailParams } from '../goods/pickingParams';
 import { sameValue } from '../items/billFormItem';
 import { choiceItem, dateItem, remarkItem, staffItem } from '../items/itemMakers';
+import { changeDiscount, changeNum, changePrice } from '../landscape/content/lineEdits';
+import { pageRules } from '../line-editor/editorRules';
+import { LineEditor } from '../line-editor/LineEditor';
 import type { SkuEditParams } from '../line-editor/SkuEditParams';
 import type { BillLine, MatModel } from '../lines/billLine';
 import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
 import { priceTypeInForce } from '../money/pricing';
+import { type RoundingSettings, SERVER_ROUNDING } from '../money/rounding';
 import { RFIDResultStore } from '../rfid/RFIDResultStore';
 import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
 import type { SaveExtra } from '../save/BillSaver';
@@ -299,6 +303,31 @@ test.each([
     expect(store.skus).toMatchObject([expected]);
   },
 );
+
+test.each<[string, string, Partial<RoundingSettings>]>([
+  ['rounds more than its kind of bill', '2', { skuPriceRound: '0', discountPriceRound: '0' }],
+  ['has amounts from before the company rounded to whole prices', '0', SERVER_ROUNDING],
+])('on a form that %s, the line editor gives the amounts that a pad gives', async (_, digits, rounding) => {
+  await open({ sc_price_digits: digits });
+  jest.replaceProperty(deviceInfoUtil, 'isTablet', false);
+  const opened = jest.spyOn(masterNavigator, 'push').mockImplementation(() => {});
+  store.updateSysSetting(rounding);
+  const line = testLine({ price: 10.35, discount: 0.5, realprice: 5.18, total: 5.18 });
+  for (const [key, text, change] of [
+    ['num', '3', changeNum],
+    ['price', '10.7', changePrice],
+    ['discount', '0.333', changeDiscount],
+  ] as const) {
+    await store.setSkus([line]);
+    const onPad = change(store, store.skus[0]!, text);
+    renderEntry({ lineEditor: { discountHidden: false } }).entry.editLine(store.skus[0]!, 0);
+    const params = opened.mock.lastCall?.[1] as SkuEditParams;
+    const editor = new LineEditor(params, pageRules(params, container.resolve(BizParamsStore)));
+    editor.handleItemDidChanged(key, text);
+    params.onConfirm?.(editor.result()!);
+    expect(store.skus).toMatchObject([onPad]);
+  }
+});
 
 test('a warning that was accepted stays accepted when the service has another one', async () => {
   await open();

@@ -246,6 +246,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       store.salesBackExpire > 0;
     openLineEditor({
       sku: store.getNewSku(line),
+      rounding: store.sysSetting,
       invid: billContext().invid,
       billType,
       isOnlyReturnGoods,
