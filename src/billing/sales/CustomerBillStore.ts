@@ -157,6 +157,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   }
 
   protected afterLoad(bill: Bill) {
+    this.recogniseDiscount();
     if (bill.pricetype) this.updatePriceSid(bill.pricetype);
     this.refreshBalancePayItem();
     void this.loadCustomerInfo();
@@ -175,6 +176,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     const id = this.staffItem?.paramValue;
     const isFilled = isPartnerId(draft.customer?.sellerid) && sameId(draft.customer.sellerid, id);
     this.filledSeller = isFilled ? { id, before: { value, paramValue } } : undefined;
+    this.recogniseDiscount();
     this.forgetCustomerRequests();
     this.address.reset();
     this.refreshBalancePayItem();
@@ -469,6 +471,12 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   protected loadFixedPrices(groups = this.spus, options?: BatchOptions): Promise<void> {
     const styleIds = groups.map((group) => group.mat_propdres_styleid);
     return loadFixedDiscountPriceBatch(this, styleIds, options);
+  }
+
+  /** A bill that is opened again does not say where its discount came from. If it is the customer's, it leaves with them. */
+  private recogniseDiscount() {
+    const isOwn = numberOf(this.customer?.discount) === numberOf(this.maindiscountValue);
+    this.filledDiscount = isOwn ? this.maindiscountValue : undefined;
   }
 
   /** A discount that came from the previous customer leaves with them; one that the user typed stays. */

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { localStorage } from '@client/base/storage/localStorage';
+import { BillState } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { locationOps } from '@client/contract/locations';
 import { saleBillOps } from '@client/contract/saleBills';
@@ -177,6 +178,27 @@ describe('a change of the customer', () => {
     await switchTo(store, ann);
     await switchTo(store, undefined);
     expect(prices(store)).toEqual([200, 33]);
+  });
+
+  test.each<[string, (store: SaleBillFormStore) => Promise<SaleBillFormStore>]>([
+    ['held', async (store) => openForm((await store.save({ invalidflag: BillState.pending })).pk)],
+    ['saved', async (store) => openForm((await store.save()).pk)],
+    [
+      'left',
+      async (store) => {
+        const restored = await openForm();
+        restored.restoreDraft(store.buildDraft());
+        return restored;
+      },
+    ],
+  ])('takes the discount of the former one off a bill that was %s', async (_, reopen) => {
+    const { store, ann, line } = await setUp({}, { pro: true });
+    await fill(store, [line()]);
+    await switchTo(store, ann);
+    const again = await reopen(store);
+    expect([prices(again), again.maindiscountValue]).toEqual([[90], '0.9']);
+    await switchTo(again, undefined);
+    expect([prices(again), again.maindiscountValue]).toEqual([[200], '1']);
   });
 
   test.each(['0', '1', '2'])(
