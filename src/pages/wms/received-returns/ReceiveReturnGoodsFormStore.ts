@@ -24,6 +24,7 @@ import { priceLine } from '@/billing/money/priceLine';
 import { billWideDiscount, hasSkuPrices, listPrice } from '@/billing/money/pricing';
 import { realPriceOf } from '@/billing/money/rounding';
 import type { SaveExtra } from '@/billing/save/BillSaver';
+import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import type { KeptInput } from '@/billing/save/keptInput';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
@@ -48,6 +49,8 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   readonly counter = new LineCounter(this);
   /** The prices that the lines got without the user, by the id of the line. */
   private givenPrices = new Map<string, number>();
+  /** Settles when the lines have the customer's prices, or there are none. */
+  private pricesLoaded: Promise<void> = Promise.resolve();
   private readonly priceRequests = new LatestRequest();
   private readonly locationRequests = new LatestRequest();
 
@@ -119,7 +122,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   }
 
   protected afterLoad(order: LoadedOrder) {
-    this.loadPriceType().catch((error) => kwlog(`loadPriceType: ${error}`));
+    this.pricesLoaded = this.loadPriceType().catch((error) => kwlog(`loadPriceType: ${error}`));
     if (!Number(order.wmsLocatId)) void this.loadDefaultWmsLocat(order.invid);
   }
 
@@ -271,6 +274,11 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
       details,
       ...extra,
     } as unknown as ReturnOrderBody & { enableSkip?: 0 | 1; skipMsgIds?: string };
+  }
+
+  async save(extra?: SaveExtra): Promise<BillSuccessConfig> {
+    await this.pricesLoaded;
+    return super.save(extra);
   }
 
   /** Takes the goods in at the prices that the amounts of the lines are computed with. */

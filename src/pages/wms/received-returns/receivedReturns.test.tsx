@@ -12,18 +12,24 @@ import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { styles } from '../../../../local-server/seed/goods';
 import { WAREHOUSE } from '../../../../local-server/seed/params';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
+import type { TestService } from '../../../../local-server/testing';
 import { testRequester } from '../../../../local-server/testRequester';
 
 const COLORS = { colorId: '1', sizeId: '1' };
 
 /** Opens the order of a customer who returns two coats, which cost 340 at their price type and 90 on the order. */
-async function open({ daysAgo = 0, hasPrices = true, sizeIds = ['1'], prepare = (_: TestShop) => {} } = {}) {
+async function open({
+  daysAgo = 0,
+  hasPrices = true,
+  sizeIds = ['1'],
+  prepare = (_shop: TestShop, _service: TestService) => {},
+} = {}) {
   let shop!: TestShop;
   const service = await renderPage('ReviceReturnGoods', undefined, {
     login: ENGLISH_LOGIN,
     beforeLaunch(started) {
       shop = new TestShop(started);
-      prepare(shop);
+      prepare(shop, started);
       const lines = sizeIds.map((sizeId) =>
         pricedLine(
           { styleId: COAT, colorId: '1', sizeId },
@@ -64,6 +70,21 @@ test('returned goods come in at the location for returns, at the prices of the c
     jsonparam: { pk: order.id, details: [] },
   });
   await expect(again).rejects.toThrow('has been completed');
+});
+
+test('goods that are received before the prices of the customer have arrived are credited at these', async () => {
+  let release = () => {};
+  const { service, figures } = await open({
+    prepare: (_, started) => {
+      release = started.hold(returnOrderOps.salePrices);
+    },
+  });
+  const [balance = 0] = figures();
+  await pressText('Receive');
+  await pressText('Confirm');
+  await waitFor(() => expect(service.callsOf(returnOrderOps.salePrices)).toHaveLength(1));
+  release();
+  await waitFor(() => expect(figures()[0]).toBe(balance + 680));
 });
 
 test.each([
