@@ -6,6 +6,7 @@ import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
+import { shops } from '../../../../local-server/seed/organisation';
 import { newPartner, partners } from '../../../../local-server/seed/partners';
 
 /** Receives orders together, in the shop application. */
@@ -84,4 +85,31 @@ test('a list that could not be loaded offers to try again', async () => {
   await pressText('Confirm');
   await pressText('Try again');
   await screen.findByText(/^To receive: [1-9]/);
+});
+
+test('the form asks before another shop is chosen, because that drops what was checked', async () => {
+  const service = await renderPage('PurchaseBillByOrderList', undefined, { login: MERGED.login });
+  const { id, name } = service.state.accountSet(MERGED.epid).table(shops).all()[0]!;
+  const listedShop = () => service.callsOf(mergedReceiptOps.list).at(-1)?.params['invids'] ?? '';
+  const chooseShop = async (answer: string) => {
+    fireEvent.press(screen.getByLabelText(/^Filter/));
+    await pressText('Select shop');
+    await waitFor(() => expect(currentRoute().name).toBe('ShopSelect'));
+    await pressText(name);
+    await pressText('Confirm');
+    fireEvent.press(await screen.findByTestId('filter-confirm'));
+    await screen.findByText(/is dropped/);
+    await pressText(answer);
+  };
+  await screen.findByText(/^To receive: [1-9]/);
+  fireEvent.press(screen.getByTestId('check-all'));
+  fireEvent.press(screen.getByLabelText(/^Filter/));
+  fireEvent.press(await screen.findByTestId('filter-confirm'));
+  await waitFor(() => expect(service.callsOf(mergedReceiptOps.list)).toHaveLength(2));
+  await chooseShop('Cancel');
+  await screen.findByText(/^Stock in \([1-9]/);
+  expect(listedShop()).toBe('');
+  await chooseShop('Confirm');
+  await screen.findByText('Stock in (0)');
+  await waitFor(() => expect(listedShop()).toBe(id));
 });

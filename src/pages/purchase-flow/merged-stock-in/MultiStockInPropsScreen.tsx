@@ -1,5 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -58,10 +59,20 @@ const MultiStockInProps = observer(function MultiStockInProps({
   }
 
   function openFilter() {
+    const { value = '', paramValue } = filterStore.filterRowsMap.get('invids') ?? {};
+    const shopsOf = () => filterStore.getFilterParam()['invids'];
+    const shops = shopsOf();
+    async function confirm() {
+      if (shopsOf() !== shops && choice.hasChanges) {
+        if (await askToConfirm(t('_location.dropEntered'))) store.forgetInput();
+        else filterStore.changeFilterParam('invids', paramValue, value);
+      }
+      reload();
+    }
     showFilterDrawer({
       store: filterStore,
       navigation,
-      onConfirm: reload,
+      onConfirm: () => void confirm(),
       openPicker(_row, onChosen) {
         onChosen({});
         toast.show(t('notPermitted'));

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { sumField } from '@client/base/math/sumField';
 import { mergedReceiptOps, type StyleToReceive } from '@client/contract/mergedReceipts';
 import { startTestSession } from '@/core/session/testSession';
 import { TestService } from '../../../../local-server/testing';
@@ -12,7 +13,7 @@ afterAll(() => service.stop());
 
 const style = (id: string, details = [{ detId: `${id}1`, restNum: '5' }]): Partial<StyleToReceive> => ({
   id,
-  skus: JSON.stringify([{ styleId: id, restNum: '5', details }]),
+  skus: JSON.stringify([{ styleId: id, restNum: sumField(details, 'restNum'), details }]),
 });
 
 test('quantities that were entered stay when further pages load', async () => {
@@ -42,3 +43,33 @@ test('check marks and quantities stay when a colleague has received the first of
   await store.list.reloadShown();
   expect(store.checkedDetails()).toMatchObject([{ detId: '2', num: 3 }]);
 });
+
+const TODAY = { detId: '1', restNum: '5' };
+const OLDER = { detId: '2', restNum: '7' };
+
+test.each([
+  ['older ones, too', [TODAY], [OLDER, TODAY], [true, 5]],
+  ['fewer', [OLDER, TODAY], [TODAY], [true, 5]],
+  ['others', [TODAY], [OLDER], [false, 7]],
+])(
+  'what was checked is received, neither more nor less, if other dates list %s',
+  async (_, orders, others, shown) => {
+    startTestSession(service);
+    const store = container.resolve(MultiStockInStore);
+    const show = async (details: typeof orders, date: string) => {
+      service.change(mergedReceiptOps.list, { dataList: [style('1', details)] });
+      store.setDate(date, date);
+      await store.load(true);
+    };
+    const received = () => store.checkedDetails().sort((one, other) => one.detId.localeCompare(other.detId));
+    await show(orders, '2026-03-02');
+    store.choice.checkAll();
+    const checked = received();
+    await show(others, '2026-03-03');
+    const [sku] = store.choice.lines;
+    expect([store.choice.isChecked(sku!), store.choice.quantityOf(sku!)]).toEqual(shown);
+    expect(received()).toEqual(checked);
+    await show(orders, '2026-03-02');
+    expect([store.choice.hidden, received()]).toEqual([[], checked]);
+  },
+);

@@ -4,7 +4,9 @@ import type { DayRange } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import { Submission } from '@client/base/request/Submission';
+import { groupBy } from '@client/base/util/groupBy';
 import type { MergedReceiptLine, SkuToReceive, StyleToReceive } from '@client/contract/mergedReceipts';
 import { permissionMap } from '@client/contract/permissions';
 import { LineChoice, type LineGroup, linesOf } from '@client/vek-component/line-choice/LineChoice';
@@ -15,6 +17,7 @@ import {
   sortParamsOf,
 } from '@client/vek-component/list/sortItems';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
+import type { RowParts } from '@client/vek-component/refresh-list/rowParts';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -28,17 +31,24 @@ const HIDDEN_NAME = '******';
 
 /** What is still to come of one SKU from one provider. */
 export interface ListedSku extends SkuToReceive {
-  /** Stays the same when a colleague has received some of its order lines. */
+  /** Names its order lines: with other dates or shops the list has others of the same SKU. */
   id: string;
 }
 
 type StyleRow = LineGroup<ListedSku, StyleToReceive>;
 
+/** What is received of one order line of a SKU. */
+interface CheckedOrderLine {
+  sku: ListedSku;
+  index: number;
+  num: number;
+}
+
 function toRow(style: StyleToReceive): StyleRow {
   const skus: SkuToReceive[] = JSON.parse(style.skus || '[]');
   const lines = skus
     .filter(({ details }) => details.length)
-    .map((sku) => ({ ...sku, id: [style.dwId, sku.styleId, sku.colorName, sku.sizeName].join('_') }));
+    .map((sku) => ({ ...sku, id: sku.details.map(({ detId }) => detId).join('_') }));
   return { id: style.id, head: style, lines };
 }
 
@@ -48,7 +58,13 @@ export class MultiStockInStore {
   readonly list: PagedRows<StyleRow> = new PagedRows({
     keyOf: ({ id }) => id,
     keepsRows: true,
-    isChosen: ({ lines = [] }) => lines.some((line) => this.choice.isChecked(line)),
+    parts: (): RowParts<StyleRow, ListedSku> => ({
+      keyOf: ({ id }) => id,
+      partsOf: ({ lines = [] }) => lines,
+      idOf: ({ id }) => id,
+      isChosen: (sku) => this.choice.isChecked(sku),
+      withParts: (style, lines) => ({ ...style, lines }),
+    }),
   });
   readonly choice: LineChoice<ListedSku, StyleToReceive> = new LineChoice(() => this.list.rows, {
     idOf: ({ id }) => id,
@@ -70,8 +86,8 @@ export class MultiStockInStore {
   ]).map((item) => ({ ...item, sortMode: item.selected ? 1 : 0 }));
   /** "Select all" was pressed for the rows that are loaded. */
   @observable private isAllPressed = false;
-  /** The quantities that the user has entered for single order lines. */
-  private readonly entered = observable.map<string, number>();
+  /** What the user has entered for the single order lines of a SKU, by the SKU's id. */
+  private readonly entered = observable.map<string, readonly number[]>([], { deep: false });
   private readonly submission = new Submission();
 
   constructor(
@@ -112,9 +128,11 @@ export class MultiStockInStore {
         ...{ doc_sign: 1, curpageno, pagesize },
         ...filter,
       });
+      const checked = this.checkedOrderLines();
       return {
         rows: dataList.map(toRow),
         show: action((isFirst: boolean) => {
+          this.keepChecked(checked);
           if (sumrow) this.totalOwingNum = sumrow.restNum || '0';
           if (isNewSearch || !isFirst) this.isAllPressed = false;
           isNewSearch = false;
@@ -124,7 +142,33 @@ export class MultiStockInStore {
     await this.list.load(refresh, fetchPage, filter);
   }
 
-  @action private forgetInput() {
+  private checkedOrderLines(): CheckedOrderLine[] {
+    return this.choice.chosen.flatMap(({ line: sku }) =>
+      this.numsOf(sku).flatMap((num, index) => (num ? { sku, index, num } : [])),
+    );
+  }
+
+  /** Of a SKU that is listed with other order lines than before, neither more nor less is received than was checked. */
+  private keepChecked(checked: readonly CheckedOrderLine[]) {
+    const byId = groupBy(checked, ({ sku, index }) => sku.details[index]!.detId);
+    for (const sku of this.choice.lines) {
+      const own = sku.details.map(({ detId }) => byId.get(detId) ?? []);
+      const moved = own.flat().filter((one) => one.sku.id !== sku.id);
+      if (!moved.length) continue;
+      this.changeDetails(
+        sku,
+        own.map((same) => sumField(same, 'num')),
+      );
+      this.choice.check([sku], true);
+      for (const { sku: former, index } of moved) {
+        const rest = this.numsOf(former).map((num, at) => (at === index ? 0 : num));
+        if (rest.some(Boolean)) this.changeDetails(former, rest);
+        else this.choice.reset([former]);
+      }
+    }
+  }
+
+  @action forgetInput() {
     this.choice.reset();
     this.entered.clear();
     this.remark = '';
@@ -182,18 +226,17 @@ export class MultiStockInStore {
 
   /** What is received of each order line of a SKU. */
   numsOf(sku: ListedSku): readonly number[] {
-    const lines = sku.details.map(({ detId, restNum }) => ({
+    const entered = this.entered.get(sku.id);
+    const lines = sku.details.map(({ restNum }, index) => ({
       rest: numberOf(restNum),
-      chosen: this.entered.get(detId) ?? 0,
+      chosen: entered?.[index] ?? 0,
     }));
     return spreadOverOrders(lines, this.choice.quantityOf(sku));
   }
 
   /** Takes the quantities of a SKU's order lines. */
   @action changeDetails(sku: ListedSku, nums: readonly number[]) {
-    sku.details.forEach(({ detId }, index) => {
-      this.entered.set(detId, nums[index]!);
-    });
+    this.entered.set(sku.id, nums);
     this.choice.setQuantity(sku, decimalMath.plus(0, ...nums));
   }
 
