@@ -174,9 +174,14 @@ export class LogisticsSvc {
     return address;
   }
 
+  /** An entry that was split from a text lacks the phone number in it. */
   private async findAddress(addr: string, query: AddressQuery) {
     const entries = await this.getLogisticsAddressList(query);
-    return entries.find(({ province, city, area, detail }) => province + city + area + detail === addr);
+    const split = parseAddr(addr);
+    const texts = [addr, split && joinedAddress(split)];
+    return entries.find(({ province, city, area, detail }) =>
+      texts.includes(province + city + area + detail),
+    );
   }
 
   private splitAddress({ addr = '', name = '', phone = '' }: GivenAddress, { contactId = '' }: AddressQuery) {

@@ -204,3 +204,13 @@ test('a typed number is registered with its own company, whatever was chosen or 
   await expect(store.save()).rejects.toThrow('Lookup failed');
   expect(waybillOn(set, bills[5]!.id)).toBe('unknown');
 });
+
+test('an address that contains a phone number is added to the address book once', async () => {
+  const { bills } = await start(undefined, { dwxx_multi_addr: '0' });
+  const { id, partnerId: dwid } = bills[0]!;
+  for (let visit = 0; visit < 2; visit += 1) {
+    const store = await open({ id, dwid, addr: '浙江省杭州市西湖区文三路1号 13812345678' });
+    await waitFor(() => expect(store.receiveItem?.detail).toBe('文三路1号'));
+  }
+  expect(service.callsOf(logisticsOps.saveAddress)).toHaveLength(1);
+});
