@@ -65,6 +65,10 @@ test('a user without the right to phone numbers orders a waybill, and changes th
 
   await screen.findByText(/2 Mill Road/);
   expectNoNumber();
+  await pressText('Enter waybill no.');
+  await screen.findByTestId('waybillNumber');
+  expect(screen.queryByDisplayValue(mobile)).toBeNull();
+  await pressText('Arrange shipping');
   await pressText('Receiver');
   await screen.findByText('Ann');
   expectNoNumber();

@@ -90,17 +90,19 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
             />
             <HeaderIcon name="scan" label={t('_scan.title')} onPress={scan} />
           </View>
-          <FormEditCell
-            type="input"
-            testID="waybillPhone"
-            title={t('phoneNumber')}
-            question={t('trackingPhoneHint')}
-            value={store.mobile}
-            placeholder={t('waybillPhoneHint')}
-            keyboardType="phone-pad"
-            onInput={(text) => store.setMobile(text)}
-            onInputBlur={findCompany}
-          />
+          {!store.isMobileHidden && (
+            <FormEditCell
+              type="input"
+              testID="waybillPhone"
+              title={t('phoneNumber')}
+              question={t('trackingPhoneHint')}
+              value={store.mobile}
+              placeholder={t('waybillPhoneHint')}
+              keyboardType="phone-pad"
+              onInput={(text) => store.setMobile(text)}
+              onInputBlur={findCompany}
+            />
+          )}
         </SettingCard>
       </ScrollView>
       <FootBar underForm>

@@ -214,3 +214,19 @@ test('an address that contains a phone number is added to the address book once'
   }
   expect(service.callsOf(logisticsOps.saveAddress)).toHaveLength(1);
 });
+
+test("a typed waybill number is registered with the receiver's phone number, unless another one was typed", async () => {
+  const { bills } = await start(ENGLISH_LOGIN);
+  const store = await open({ id: bills[0]!.id, dwid: bills[0]!.partnerId });
+  const expectSaved = async (mobile: string) => {
+    await store.save();
+    expect(service.callsOf(saleDeliveryOps.subscribeWaybill).at(-1)?.params).toMatchObject({ mobile });
+  };
+  store.setNumber('HY2');
+  for (const mobile of ['13812345678', '13900000000']) {
+    store.setLogisticsAddressItem({ ...receiver, mobile }, AddressType.RECEIVE);
+    await expectSaved(mobile);
+  }
+  store.setMobile('13700000000');
+  await expectSaved('13700000000');
+});

@@ -14,6 +14,7 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type ChosenProvider, joinedAddress, LogisticsSvc } from '../LogisticsSvc';
+import { seesPhones } from '../seesPhones';
 import { AddressType } from './AddressType';
 import { getReceiveItem, getSendItem, isSentTo, needsSplit } from './logisticsInfo';
 import type { PickupTime } from './pickupTimes';
@@ -39,7 +40,7 @@ export class SetLogisticsStore {
   /** The bills of a batch. */
   @observable.ref expressItems: readonly ExpressItem[] = [];
   @observable number = '';
-  @observable mobile = '';
+  @observable private typedMobile?: string;
   /** The company that the typed number belongs to. */
   @observable.ref numberProvider?: ChosenProvider;
   logisticsBillCode = '';
@@ -68,6 +69,16 @@ export class SetLogisticsStore {
     return String(this.providerItem?.providerId) === WITH_LABEL_SIZES;
   }
 
+  /** The phone number for tracking a typed waybill: the receiver's, unless the user types another. */
+  @computed get mobile(): string {
+    return this.typedMobile ?? (this.receiveItem?.mobile || this.receiveItem?.phone || '');
+  }
+
+  /** The user may not see the receiver's phone number, which is used all the same. */
+  get isMobileHidden(): boolean {
+    return this.typedMobile === undefined && this.mobile !== '' && !seesPhones(AddressKind.receiver);
+  }
+
   get isBatchOrder(): boolean {
     return this.routeParams.isMerge === true;
   }
@@ -85,7 +96,7 @@ export class SetLogisticsStore {
       this.routeParams = { ...params };
       this.activeTabIndex = params.type === 'fillCode' ? LogisticsTab.fillNumber : LogisticsTab.order;
       this.number = params.logisNo ?? '';
-      this.mobile = params.mobile ?? '';
+      this.typedMobile = params.mobile;
     });
     // The save reports a failure.
     if (this.number) this.getProviderInfo().catch((error) => kwlog(`getProviderInfo: ${error}`));
@@ -252,7 +263,7 @@ export class SetLogisticsStore {
   }
 
   @action setMobile(mobile: string) {
-    this.mobile = mobile.trim();
+    this.typedMobile = mobile.trim();
   }
 
   // Saving
