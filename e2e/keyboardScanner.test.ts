@@ -112,3 +112,27 @@ browserTest(
   },
   { login: ENGLISH_LOGIN, language: 'en' },
 );
+
+browserTest(
+  'a code that is scanned into a search field of the warehouse takes the place of its text',
+  async ({ client }) => {
+    await client.switchOn('pda_mode');
+    await client.goTo({ route: 'HomeTab' });
+    await client.waitForLocalData();
+    for (const [destination, code, shown] of [
+      // The search shows the id of the scanned style.
+      [{ route: 'VAVUzo_SearchGoods' }, '6900000000021', '10002'],
+      [{ route: 'VAVUzo_SendGoods', params: { tab: 'shipped' } }, 'HY7001', 'HY7001'],
+    ] as const) {
+      await client.navigate(destination);
+      await client.settle();
+      await client.byId('list-search').last().fill('K26');
+      await scan(client.page, code);
+      await client.page.waitForFunction(
+        (text) => [...document.querySelectorAll('input')].some(({ value }) => value === text),
+        shown,
+      );
+    }
+  },
+  { login: '13800000011', language: 'en', warehouseApp: true },
+);

@@ -41,7 +41,7 @@ export interface ListSearchBarProps {
   /** The bar keeps its own text, which starts as `value`. */
   uncontrolled?: boolean;
   isInitShowKbd?: boolean;
-  /** The field finds nothing by a scanned code, which the page gets instead. */
+  /** The page gets scanned codes instead of the field. */
   codesLeaveField?: boolean;
   keyboardType?: TextInputProps['keyboardType'];
   filterHidden?: boolean;

@@ -64,12 +64,14 @@ export const HasSend = withLocalStore(
         hasPermission: Boolean(permission.checkGoodsPermission),
         navigation: host.navigation,
         refresh,
+        search: (number) => store.searchNumber(number),
         openDetail: gotoDetail,
       });
     });
 
     return (
       <SendListView
+        takesCodes
         store={store}
         saveKey={ListFilterSaveKey.SendGoodsList_HasSend}
         keyOf={({ billId }: SentBillRow) => billId}

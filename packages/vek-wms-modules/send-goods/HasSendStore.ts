@@ -66,6 +66,14 @@ export class HasSendStore extends SendListStore<SentBillRow> {
     });
   }
 
+  /** Lists the bills with this number, and resolves to whether there are any. */
+  async searchNumber(number: string): Promise<boolean> {
+    this.setPickingBillNos('');
+    this.setSearchKey(number);
+    await this.load(1);
+    return this.list.length > 0;
+  }
+
   /** Resolves to whether the bill was voided. */
   async cancelBill(bill: Pick<SentBillRow, 'billId' | 'billType' | 'hasLogisFlag'>): Promise<boolean> {
     const isAsked = needConfirmVoidBySentExpress(bill.hasLogisFlag);

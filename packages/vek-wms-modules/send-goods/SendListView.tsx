@@ -27,13 +27,15 @@ interface SendListViewProps<Row> {
   renderRow(row: Row): ReactElement;
   /** Changes with what the rows show besides their data. */
   extraData?: unknown;
+  /** The page handles scanned codes, also those that are scanned into the search field. */
+  takesCodes?: boolean;
   /** Above the list. */
   children?: ReactNode;
 }
 
 /** The search, the filter and the rows of a list of picked or sent goods. It reloads when goods are sent. */
 export const SendListView = observer(function SendListView<Row>(props: SendListViewProps<Row>) {
-  const { store, saveKey, keyOf, renderRow, extraData, children } = props;
+  const { store, saveKey, keyOf, renderRow, extraData, takesCodes, children } = props;
   const [form] = useCustomForm<FormValues>();
   const reload = () => void store.reload();
   useEvent(DeviceEventEmitter, EventTypes.SaleDeliverBillDidChangedEvent, reload);
@@ -73,6 +75,7 @@ export const SendListView = observer(function SendListView<Row>(props: SendListV
         saveKey={saveKey}
         searchBar={{
           placeholder: i18n.t('searchDeliveryBillNo'),
+          codesLeaveField: takesCodes,
           value: store.searchKey || store.pickingBillNos,
           onFocus: () => store.setPickingBillNos(''),
           onChangeText: search,

@@ -17,6 +17,7 @@ test('the code of a merged parcel opens the check of the bill that sent it', asy
       hasPermission: true,
       navigation: { navigate },
       refresh,
+      search: async () => false,
       openDetail: () => {},
     });
   const { data } = await send(pickingBillOps.combinable, { jsonParam: { invId: '1', includeSingle: 1 } });

@@ -18,6 +18,8 @@ interface ScanOptions extends Pick<HostPages, 'navigation'> {
   hasPermission: boolean;
   /** Reloads the list. */
   refresh(): void;
+  /** Lists the bills with a scanned number, and resolves to whether there are any. */
+  search(number: string): Promise<boolean>;
   openDetail(billId: Id): void;
 }
 
@@ -29,9 +31,15 @@ function refuse(reason: TextKey): void {
 const pickingBillOf = (id: Id | undefined) =>
   runWithLoading(async () => (id ? (await WmsApi.pickingBillDetail({ id })).data : undefined));
 
-/** Opens the page that a code leads to: the check of a picking bill before it is sent, or a sent bill. */
+/** Opens the page that a code leads to, or lists the bills that it is the waybill number of. */
 async function legacyHasSendScan(code: string, options: ScanOptions): Promise<void> {
   const parsed = localParseCode({ code });
+  if (parsed?.type === 'notRuleCode') {
+    const { ok, value: isFound } = await runWithLoading(() => options.search(code));
+    if (isFound) scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
+    else if (ok) refuse('hasSendScanBillNotFound');
+    return;
+  }
   if (parsed?.type === 'packageCode' && parsed.info.billId) return options.openDetail(parsed.info.billId);
   if (!isPickingBillCode(parsed)) return refuse('hasSendScanBillNotFound');
   const id = parsed?.info.pickingOrderId;

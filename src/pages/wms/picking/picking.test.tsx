@@ -1,4 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
+import { layers } from '@client/base/dialogs/layers';
+import { i18n } from '@client/base/i18n/i18n';
+import { send } from '@client/base/request/send';
 import { requireGoodsPickingOps } from '@client/contract/ordersToPick';
 import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
@@ -138,6 +141,23 @@ test('a sent delivery is voided only after a question', async () => {
   await pressText('Void');
   await screen.findByText('Void this delivery?');
   expect(service.callsOf(pickingDeliveryOps.cancel)).toEqual([]);
+});
+
+test('a scanned waybill number finds its delivery, and an unknown one is refused', async () => {
+  const { state } = await renderPage(
+    'VAVUzo_SendGoods',
+    { tab: 'shipped' },
+    { login: KEEPER, beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1) },
+  );
+  await screen.findByText('More');
+  const { data } = await send(pickingDeliveryOps.list, {});
+  bookOf(state.accountSet('7001')).get(data!.rows[0]!.billId).marks.waybill = 'HY7001';
+  await act(async () => tellScan('HY7002'));
+  await screen.findByText(i18n.t('hasSendScanBillNotFound'));
+  await pressText('Confirm');
+  await waitFor(() => expect(layers.getSnapshot()).toEqual([]));
+  await act(async () => tellScan('HY7001'));
+  await screen.findByText('More');
 });
 
 test('an order whose picking starts in its row gets the printed list that the settings ask for', async () => {

@@ -110,7 +110,7 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
           </View>
         }
       />
-      <GoodsSearchBar store={store} />
+      <GoodsSearchBar takesCodes store={store} />
       <ListFilterView
         showFilterBtn
         form={form}
