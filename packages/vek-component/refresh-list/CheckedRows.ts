@@ -59,6 +59,19 @@ export class CheckedRows<Row> {
     this.set(this.list.rows, true);
   }
 
+  /**
+   * Waits for an action on checked rows, by default on all, and unchecks those once it has succeeded: the next action takes
+   * only what is checked from then on. If the action fails, they stay checked.
+   */
+  async uncheckAfter<Result>(
+    action: Promise<Result>,
+    keys: readonly unknown[] = [...this.keys],
+  ): Promise<Result> {
+    const result = await action;
+    this.setKeys(keys, false);
+    return result;
+  }
+
   @action clear(): void {
     this.keys.clear();
   }

@@ -148,10 +148,10 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
 
   /** Sends the goods of a picking bill. Resolves to the id of the new bill; empty after a failure. */
   async pickingBillConfirmDeliver({ id, billType }: PickingBillRow): Promise<string> {
-    const { value } = await runWithLoading(() => WmsApi.pickingBillConfirmDeliver({ pickingBillId: id }), {
-      success: i18n.t('deliverySucceeded'),
-    });
-    if (value) this.checked.setKeys([id], false);
+    const { value } = await runWithLoading(
+      () => this.checked.uncheckAfter(WmsApi.pickingBillConfirmDeliver({ pickingBillId: id }), [id]),
+      { success: i18n.t('deliverySucceeded') },
+    );
     // Also after a failure, since the goods may have been sent although the response was lost.
     announceSent(billType);
     return value?.data?.val ?? '';
@@ -167,11 +167,9 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
     const pickBillIdsList = this.checkedRows.map(({ id }) => id);
     if (pickBillIdsList.length < 2) return toast.show(i18n.t('chooseTwoBillsToMerge'));
     const { ok } = await runWithLoading(
-      () => WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList } }),
+      () => this.checked.uncheckAfter(WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList } })),
       { success: i18n.t('mergeSucceeded') },
     );
-    if (!ok) return;
-    this.checked.clear();
-    await this.reload();
+    if (ok) await this.reload();
   }
 }

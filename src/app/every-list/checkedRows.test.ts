@@ -1,5 +1,6 @@
 import '@/app/start-up/catalogues';
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { customerOps } from '@client/contract/customers';
 import { goodsOps } from '@client/contract/goods';
 import { locationOps, onShelfOps } from '@client/contract/locations';
@@ -17,10 +18,13 @@ import { CombineSendByCustomerStore } from '@client/vek-wms-modules/combine/Comb
 import { PendingSendStore } from '@client/vek-wms-modules/send-goods/PendingSendStore';
 import { PickingGoodsStore } from '@client/vek-wms-modules/waiting-picking/PickingGoodsStore';
 import type { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import type { Navigation } from '@/core/navigation/Navigation';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { BillCenterSaleOrderListStore } from '@/pages/bill-center/sale-order/BillCenterSaleOrderListStore';
 import { BillCenterSaleOrderStore } from '@/pages/bill-center/sale-order/BillCenterSaleOrderStore';
+import { batchHandlers } from '@/pages/goods-flow/list/batchHandlers';
 import { GoodsListStore } from '@/pages/goods-flow/list/GoodsListStore';
+import type { BatchActionKey } from '@/pages/goods-flow/list/listOptions';
 import { CustomerStore } from '@/pages/information/customer-list/CustomerStore';
 import { ProviderStore } from '@/pages/information/provider-list/ProviderStore';
 import { MultiStockInStore } from '@/pages/purchase-flow/merged-stock-in/MultiStockInStore';
@@ -37,6 +41,7 @@ let service: TestService;
 beforeEach(async () => {
   service = await TestService.start();
   await startLoadedTestSession(service);
+  jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_message, confirm) => confirm?.());
 });
 afterEach(async () => {
   clearGlobalData();
@@ -106,7 +111,7 @@ function checkLines<Line>({ choice }: { choice: LineChoice<Line> }) {
 async function approve(list: BillCenterSaleOrderListStore) {
   const kind = new BillCenterSaleOrderStore([]);
   kind.addList('byBill', list);
-  await kind.auditBatch();
+  await kind.batchActions[0]!.run();
 }
 
 async function openOwedGoods(): Promise<OpenList> {
@@ -245,7 +250,7 @@ const lists: Record<
 };
 
 test.each(Object.entries(lists))(
-  '%s that were checked before another search or a reload are part of the action',
+  '%s that were checked before another search or a reload are part of the action, but not of the next one',
   async (_, [open, list, action]) => {
     const { search, records, checkAll, act } = await open();
     const find = async (text: string, found: object) => {
@@ -259,12 +264,57 @@ test.each(Object.entries(lists))(
     await find('second', second);
     checked.push(...checkAll());
     await find('second', second);
-    await act();
-    const sent = JSON.stringify(service.callsOf(action).map(({ params }) => params));
-    const missing = checked.filter((id) => !new RegExp(`\\b${id}\\b`).test(sent));
-    expect([checked.length > 1, missing]).toEqual([true, []]);
+    /** Which of the checked ids an action has sent. */
+    const taken = async () => {
+      const before = service.callsOf(action).length;
+      // Some actions refuse to run without a checked row.
+      await Promise.resolve(act()).catch(() => {});
+      // Without what every request contains, such as the version "1.0.0".
+      const common = service.callsOf(list)[0]!.params;
+      const calls = service.callsOf(action).slice(before);
+      const sent = JSON.stringify(
+        calls.map(({ params }) => Object.entries(params).filter(([name, value]) => value !== common[name])),
+      );
+      return checked.filter((id) => new RegExp(`\\b${id}\\b`).test(sent));
+    };
+    expect(checked.length).toBeGreaterThan(1);
+    expect(await taken()).toEqual(checked);
+    expect(await taken()).toEqual([]);
   },
 );
+
+test('every batch action on goods unchecks those that it has taken, and no others', async () => {
+  const { params } = service.state.accountSet('7001');
+  for (const name of ['marketed_shop', 'mall_open']) params.set(name, '1');
+  const store = container.resolve(GoodsListStore);
+  store.filterStore.updateFilterRow('flag', { data: [] });
+  store.filterStore.onFilterConfirm(store.filterStore.filterSections);
+  const navigate = jest.fn((_route, { onSaveSuccess, onPrinted }) => (onSaveSuccess ?? onPrinted)?.());
+  const handlers = batchHandlers(store, { navigate } as unknown as Pick<Navigation, 'navigate'>, () => {});
+  const actions: BatchActionKey[] = [
+    'printBarCode',
+    'share',
+    'cloudBillUp',
+    'cloudBillDown',
+    'syncToMicroMall',
+    'editProperty',
+    'resetBarCode',
+    'disable',
+    'enable',
+  ];
+  const left: Partial<Record<BatchActionKey, number>> = {};
+  await store.load(true);
+  for (const key of actions) {
+    store.checkAll(true);
+    await handlers[key]();
+    await store.load(true);
+    left[key] = store.selectCount;
+    store.checkAll(false);
+  }
+  // One of the styles is disabled already, and never listed in the catalogue.
+  const none = Object.fromEntries(actions.map((key) => [key, 0]));
+  expect(left).toEqual({ ...none, cloudBillUp: 1, disable: 1 });
+});
 
 /** Searches of these lists filter the lines of an order, or the picking bills of a customer. */
 test.each([

@@ -7,7 +7,7 @@ declare module '@/core/navigation/RouteParamList' {
     AddPrinterScreen: { printInfo?: object } | undefined;
     BatchPrintBarCode: BillLabelsParams;
     ConnectBluePrinter: undefined;
-    PrintBarCodeBatch: { styleIds?: readonly (string | number)[] } | undefined;
+    PrintBarCodeBatch: { styleIds?: readonly (string | number)[]; onPrinted?(): void } | undefined;
     PrinterReceiveH5Screen: undefined;
     PrintTemplateScreen: undefined;
     SelectPrintModeScreen: undefined;

@@ -23,10 +23,11 @@ interface LabelListProps {
   isCompact?: boolean;
   /** Shown in place of an empty list. Leave it out while the rows are loading. */
   empty?: ReactElement;
+  onPrinted?(): void;
 }
 
 /** The styles with their label quantities, above the print button. */
-export const LabelList = observer(function LabelList({ store, isCompact, empty }: LabelListProps) {
+export const LabelList = observer(function LabelList({ store, isCompact, empty, onPrinted }: LabelListProps) {
   const { t } = useTranslation();
   const styles = useStyles(labelStyles);
   const [chain] = useState(() => new FocusChain());
@@ -98,7 +99,7 @@ export const LabelList = observer(function LabelList({ store, isCompact, empty }
           testID="labels_print"
           text={t('labelCount', { label: t('print'), count: totalOf(store.skus) })}
           style={styles.foot}
-          onPress={() => store.printLabels()}
+          onPress={() => store.printLabels(onPrinted)}
         />
       </FootBar>
     </>

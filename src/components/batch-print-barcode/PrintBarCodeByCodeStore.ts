@@ -143,13 +143,16 @@ export class PrintBarCodeByCodeStore {
   }
 
   /** Chooses the printers, prints and reports the outcome. */
-  async printLabels(rows: readonly LabelRow[] = this.skus): Promise<void> {
-    const skus = withLabels(rows);
+  async printLabels(onPrinted?: () => void): Promise<void> {
+    const skus = withLabels(this.skus);
     if (skus.length)
       await this.printSvc.showPrintAlertByConfigs({
         type: PrintBarcodeType.PRINT_BATCH,
         skus,
-        callBack: () => this.markUnchanged(),
+        callBack: () => {
+          this.markUnchanged();
+          onPrinted?.();
+        },
       });
     else toast.show(i18n.t('enterPrintQuantity'));
   }

@@ -85,7 +85,7 @@ test('a disabled style is left out of the catalogue after a question, and only i
   await waitFor(() => expect(listed()[1]).toMatchObject({ styleIds: '10040' }));
 });
 
-test('shared styles stay checked for the next customer, until a search for others', async () => {
+test('styles that were shared are not shared with the next customer', async () => {
   const row = (id: string) => ({ id, flag: '0', code: `C${id}`, name: 'Coat', fileid: id, invnum: '0' });
   chatApp.reset();
   const service = await renderPage('GoodsList', undefined, {
@@ -95,15 +95,12 @@ test('shared styles stay checked for the next customer, until a search for other
   await pressStyle('10039');
   await pressText('Share');
   await waitFor(() => expect(chatApp.shares).toHaveLength(1));
-  await pressText('Share');
-  await waitFor(() => expect(chatApp.shares).toHaveLength(2));
-
   service.change(goodsOps.list, { dataList: [row('10040')] });
   fireEvent.changeText(screen.getByPlaceholderText('Style no. or name'), '10040');
   await pressStyle('10040');
   await pressText('Share');
-  await waitFor(() => expect(chatApp.shares).toHaveLength(3));
-  expect(chatApp.shares.map(({ content }) => content.images?.length)).toEqual([1, 1, 1]);
+  await waitFor(() => expect(chatApp.shares).toHaveLength(2));
+  expect(chatApp.shares.map(({ content }) => content.images?.length)).toEqual([1, 1]);
 });
 
 test('on a pad, the open style shows what was changed for several styles', async () => {

@@ -78,8 +78,6 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   @observable.ref checkedActionItem?: BatchActionItem;
   /** The search for which "select all" was pressed. */
   @observable.ref private allCheckedIn?: GoodsQuestion;
-  /** Set while the checked rows are those that were shared last. */
-  private sharedIn?: GoodsQuestion;
 
   private readonly actionHandlers = new Map<BatchActionKey, () => unknown>();
 
@@ -218,10 +216,6 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   protected onPageLoaded({ dataList = [] }: PageAnswer<GoodsListRow, object>): void {
-    if (this.sharedIn && !comparer.structural(this.sharedIn, this.getQuestion())) {
-      this.sharedIn = undefined;
-      this.list.checked.clear();
-    }
     if (this.isAllChecked) for (const style of dataList) this.checkRow(this.getItemFormModel(style), true);
   }
 
@@ -301,7 +295,6 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     const row = this.rowsMap.get(id);
     if (!row) return;
     this.list.checked.toggle(row);
-    this.sharedIn = undefined;
     if (!this.isSelectAll) this.allCheckedIn = undefined;
   }
 
@@ -310,9 +303,13 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     this.doSelectAll(checked);
   }
 
-  /** The checked rows stay checked for the next customer, until a search for others. */
-  onShared(): void {
-    this.sharedIn = this.getQuestion();
+  /** Unchecks the styles of an action once it has succeeded. Ends "select all", which would check them again. */
+  async uncheckAfter<Result>(action: Promise<Result>, ids: string): Promise<Result> {
+    const result = await this.list.checked.uncheckAfter(action, ids.split(','));
+    runInAction(() => {
+      this.allCheckedIn = undefined;
+    });
+    return result;
   }
 
   // Batch operations
@@ -327,14 +324,14 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
 
   /** With `needCloudBillUp` the shop has a catalogue, in which the caller may offer to list the styles. */
   async enableBatch(pks: string): Promise<ServerResult & { needCloudBillUp?: true; pks?: string }> {
-    const result = await this.api.enableGoods({ pk: pks });
+    const result = await this.uncheckAfter(this.api.enableGoods({ pk: pks }), pks);
     this.onFlagChanged(pks, StyleFlag.enabled);
     const isOpen = await this.filterStore.fetchCloudBillOpenStatus();
     return isOpen ? { ...result, needCloudBillUp: true, pks } : result;
   }
 
   async disableBatch(pks: string) {
-    const result = await this.api.disableGoods({ pk: pks });
+    const result = await this.uncheckAfter(this.api.disableGoods({ pk: pks }), pks);
     this.onFlagChanged(pks, StyleFlag.disabled);
     return result;
   }
@@ -343,7 +340,8 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
     if (!ids) throw new Error(i18n.t('selectGoodsForBatch'));
     const params = { jsonParam: { styleIds: ids, shopId: this.userStore.shopId ?? '' } };
     const { marketGoodsToCloudBill, unmarketGoodsToCloudBill } = this.api;
-    const result = await (up ? marketGoodsToCloudBill : unmarketGoodsToCloudBill)(params);
+    const request = (up ? marketGoodsToCloudBill : unmarketGoodsToCloudBill)(params);
+    const result = await this.uncheckAfter(request, ids);
     EventBus.emit(EventTypes.CatalogueChanged);
     return result;
   }
@@ -351,8 +349,8 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   async batchResetBarCode() {
     const styleIds = idsOf(this.checkedRows);
     if (!styleIds) throw new Error(i18n.t('selectGoodsForBatch'));
-    const result = await this.api.batchResetBarcode({ jsonParam: { styleIds } });
-    this.checkAll(false);
+    const request = this.api.batchResetBarcode({ jsonParam: { styleIds } });
+    const result = await this.uncheckAfter(request, styleIds);
     this.syncInBackground('dres_style_detail');
     return result;
   }
@@ -360,7 +358,7 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   async goodsSyncToMicroMall() {
     const pk = idsOf(this.checkedRows);
     if (!pk) throw new Error(i18n.t('selectedHintPrefixSomeOne', { name: i18n.t('goods') }));
-    return this.api.goodsSyncToMicroMall({ pk });
+    return this.uncheckAfter(this.api.goodsSyncToMicroMall({ pk }), pk);
   }
 
   /** Bills read styles and barcodes from the local copy. */

@@ -29,6 +29,10 @@ export function batchHandlers(
     return ids ? run(ids) : toast.show(t('selectedHintPrefixSomeOne', { name: t('goods') }), HINT_SECONDS);
   };
 
+  /** Starts an action that calls `done` once it has succeeded, on another page for example. */
+  const start = (ids: string, action: (done: () => void) => void) =>
+    void store.uncheckAfter(new Promise<void>(action), ids);
+
   /** Removes the rows if the list is filtered by the value that they no longer have. */
   function dropIfFiltered(ids: string, key: string, oldValue: string) {
     if (store.filterStore.getFilterParam()[key] !== oldValue) return;
@@ -55,11 +59,13 @@ export function batchHandlers(
 
   return {
     printBarCode: withChecked((ids) =>
-      navigation.navigate('PrintBarCodeBatch', { styleIds: ids.split(',') }),
+      start(ids, (onPrinted) =>
+        navigation.navigate('PrintBarCodeBatch', { styleIds: ids.split(','), onPrinted }),
+      ),
     ),
 
     editProperty: withChecked((ids) =>
-      navigation.navigate('GoodsForm', { ids, onSaveSuccess: () => store.checkAll(false) }),
+      start(ids, (onSaveSuccess) => navigation.navigate('GoodsForm', { ids, onSaveSuccess })),
     ),
 
     syncToMicroMall: withChecked(() =>
@@ -73,15 +79,16 @@ export function batchHandlers(
     ),
 
     adjustPrice: withChecked((styleids) =>
-      showAdjustSheet({
-        styleids,
-        navigation,
-        completeHandler() {
-          // The next prices are for other styles.
-          store.checkAll(false);
-          void announceGoodsChange();
-        },
-      }),
+      start(styleids, (done) =>
+        showAdjustSheet({
+          styleids,
+          navigation,
+          completeHandler() {
+            done();
+            void announceGoodsChange();
+          },
+        }),
+      ),
     ),
 
     share() {
@@ -89,7 +96,7 @@ export function batchHandlers(
       const urls = store.checkedRows.flatMap(
         ({ fileid }) => docSvc.getFirstBigImageURLFromDocIDs(fileid) || [],
       );
-      if (urls.length) sharePictures(urls, () => store.onShared());
+      if (urls.length) start(idsOf(store.checkedRows), (onShared) => sharePictures(urls, onShared));
       else toast.show(t('selectGoodsWithPictures'), HINT_SECONDS);
     },
 

@@ -49,6 +49,7 @@ const StyleLabels = observer(function StyleLabels({ navigation, route }: ScreenP
       ) : (
         <LabelList
           store={store}
+          onPrinted={route.params?.onPrinted}
           empty={
             isLoading ? undefined : (
               <EmptyView

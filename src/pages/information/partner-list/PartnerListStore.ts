@@ -57,7 +57,8 @@ export abstract class PartnerListStore<Row extends PartnerRow> extends PageTable
   }
 
   async setCheckedEnabled(isEnabled: boolean): Promise<void> {
-    await Promise.all(this.checkedIds.map((pk) => this.requestEnabled(pk, isEnabled)));
+    const requests = this.checkedIds.map((pk) => this.requestEnabled(pk, isEnabled));
+    await this.list.checked.uncheckAfter(Promise.all(requests));
   }
 
   @computed get checkedIds(): string[] {

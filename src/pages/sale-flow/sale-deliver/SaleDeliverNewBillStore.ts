@@ -91,6 +91,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   @observable showInv = true;
   /** The remarks that the user has changed, by bill. */
   readonly remarks = observable.map<string, string>();
+  /** The ids of bills that were printed before their goods are delivered. */
+  private readonly printed = new Set<string>();
   private readonly submission = new Submission();
 
   constructor(
@@ -186,6 +188,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
         show: action(() => {
           this.listedStyleIds = searchBillId ? '' : styleIds;
           this.totalOwingNum = numberOf(data?.sum?.owingNum);
+          this.uncheckPrinted();
           this.shareStock();
         }),
       };
@@ -197,6 +200,21 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   async reloadShown(): Promise<void> {
     await this.bills.reloadShown();
     await this.loadDisTotalNum();
+  }
+
+  /**
+   * Printed bills stay checked while they are listed, because they are delivered next. Once a search hides them, the next
+   * delivery or print is for others.
+   */
+  async onPrinted(bills: readonly OwedBill[]): Promise<void> {
+    for (const { id } of bills) this.printed.add(id);
+    await this.reloadShown();
+  }
+
+  private uncheckPrinted() {
+    const gone = this.choice.hidden.filter(({ bill }) => this.printed.has(bill.id));
+    this.choice.check(gone, false);
+    for (const { bill } of gone) this.printed.delete(bill.id);
   }
 
   private get query() {
@@ -346,7 +364,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       some.flatMap(({ lines }) => lines.map(({ detail }) => detail));
     // Checked lines at 0 were left out on purpose. They would seem to be unsaved input.
     this.forget(detailsOf(chosen));
-    this.forgetRemarks(detailsOf(groups));
+    this.forgetBills(detailsOf(groups));
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
     const customers = heads.map(({ head }) => head);
@@ -390,11 +408,14 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       await this.api.saveToWaitDeliver({ jsonParam });
     }
     this.forget(groups.flatMap((group) => group.lines.map(({ detail }) => detail)));
-    this.forgetRemarks(lines.map(({ detail }) => detail));
+    this.forgetBills(lines.map(({ detail }) => detail));
     await this.reloadShown();
   }
 
-  @action private forgetRemarks(sent: readonly OwedDetail[]) {
-    for (const { bill } of sent) this.remarks.delete(bill.id);
+  @action private forgetBills(sent: readonly OwedDetail[]) {
+    for (const { bill } of sent) {
+      this.remarks.delete(bill.id);
+      this.printed.delete(bill.id);
+    }
   }
 }

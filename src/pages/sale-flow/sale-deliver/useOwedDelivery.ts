@@ -93,13 +93,14 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
     },
 
     async print() {
-      const ids = store.checkedRows.map(({ id }) => id).join();
+      const bills = store.checkedRows;
+      const ids = bills.map(({ id }) => id).join();
       if (!ids) return toast.show(t('chooseBillsToPrint'));
       if (!(await askToConfirm(t('_bill.askToPrint')))) return;
       const isOrder = store.pageMode === DeliverType.SaleOrder;
       const printType = isOrder ? PrintType.SaleOrderOwingBill : PrintType.SaleWaitDeliver;
       const param = isOrder ? { ids, deliverType: '2' } : { pk: ids };
-      const callback = () => void store.reloadShown().catch(alertHelper.alert);
+      const callback = () => void store.onPrinted(bills).catch(alertHelper.alert);
       printSvc.printBill({ printType, param, callback }, navigation);
     },
   };

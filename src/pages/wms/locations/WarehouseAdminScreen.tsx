@@ -41,7 +41,7 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
   const printSvc = useGlobalData(PrintSvc);
   const maySwitch = useGlobalData(PermissionSvc).hasPermission(permissionMap.warehouse.enableLocation.id);
   const [form] = useCustomForm<FormValues>();
-  const { multiSelect, saleBackEntryName, checkedList } = store;
+  const { multiSelect, saleBackEntryName, checked } = store;
 
   useEffect(() => {
     void runWithLoading(() => store.loadAll());
@@ -58,15 +58,17 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
   useScannerCodes(openScanned);
 
   async function run(question: TextKey, confirmTitle: TextKey, action: () => unknown) {
-    if (!checkedList.length) toast.show(t('selectLocation'));
+    if (!checked.rows.length) toast.show(t('selectLocation'));
     else if (await askToConfirm(t(question), { confirmTitle: t(confirmTitle) })) await action();
   }
 
-  const print = () =>
-    printSvc.printBill(
-      { printType: PrintType.PrintWarehouseBarcode_WMS, param: { locatIds: store.checkedIds.join() } },
-      navigation,
+  function print() {
+    const param = { locatIds: store.checkedIds.join() };
+    const printed = new Promise<void>((callback) =>
+      printSvc.printBill({ printType: PrintType.PrintWarehouseBarcode_WMS, param, callback }, navigation),
     );
+    void checked.uncheckAfter(printed);
+  }
 
   return (
     <HeaderPage
@@ -97,8 +99,8 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
       footer={
         multiSelect && (
           <CheckBar
-            count={checkedList.length}
-            isAllChecked={store.isCheckAll}
+            count={checked.rows.length}
+            isAllChecked={checked.isAll}
             onCheckAll={() => store.checkAll()}
             actions={[
               {
@@ -165,15 +167,15 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
           <RefreshList
             data={store.locList}
             pagination={store.pagination}
-            extraData={[multiSelect, checkedList]}
+            extraData={[multiSelect, checked.rows]}
             keyExtractor={({ id }) => id}
             ListEmptyComponent={<EmptyView />}
             renderItem={({ item }) => (
               <LocCell
                 item={item}
                 isMuti={multiSelect}
-                checked={store.isChecked(item)}
-                onClickItem={() => (multiSelect ? store.checkLocItem(item) : openDetail(item.id))}
+                checked={checked.has(item)}
+                onClickItem={() => (multiSelect ? checked.toggle(item) : openDetail(item.id))}
               />
             )}
           />

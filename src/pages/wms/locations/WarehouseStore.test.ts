@@ -40,12 +40,12 @@ test('an area shows its locations page by page, and a checked one stays checked 
 
   const [first] = store.locList;
   store.setMultiSelect(true);
-  store.checkLocItem(first!);
+  store.checked.toggle(first!);
   store.searchKey = 'C-01';
   await store.reload();
-  expect([names(store), store.isCheckAll]).toEqual([['C-01'], true]);
-  store.checkLocItem(store.locList[0]!);
-  expect([store.checkedIds, store.isCheckAll]).toEqual([[], false]);
+  expect([names(store), store.checked.isAll]).toEqual([['C-01'], true]);
+  store.checked.toggle(store.locList[0]!);
+  expect([store.checkedIds, store.checked.isAll]).toEqual([[], false]);
 });
 
 test('an area whose locations are all disabled gives way to all areas, and returns with the empty ones', async () => {

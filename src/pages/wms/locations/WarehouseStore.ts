@@ -4,7 +4,6 @@ import { shouldAlertError } from '@client/base/dialogs/shouldAlertError';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
-import { sameId } from '@client/base/util/sameId';
 import type { StorageLocation } from '@client/contract/locations';
 import { ListFilterSaveKey, SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
@@ -34,7 +33,6 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
   /** The name of the location of returned goods. Without it, its entry is hidden. */
   @observable saleBackEntryName?: string;
   @observable multiSelect = false;
-  @observable.ref checkedList: readonly StorageLocation[] = [];
   private readonly areaRequests = new LatestRequest();
 
   constructor(
@@ -80,15 +78,7 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
   }
 
   get checkedIds() {
-    return this.checkedList.map(({ id }) => id);
-  }
-
-  isChecked({ id }: StorageLocation): boolean {
-    return this.checkedList.some((one) => sameId(one.id, id));
-  }
-
-  @computed get isCheckAll(): boolean {
-    return this.checkedList.length > 0 && this.locList.every((location) => this.isChecked(location));
+    return this.checked.rows.map(({ id }) => id);
   }
 
   /** Loads the areas, the locations of `area` or the current one, and the entry of returned goods. */
@@ -171,17 +161,11 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
 
   @action setMultiSelect(on: boolean) {
     this.multiSelect = on;
-    this.checkedList = [];
+    this.checked.clear();
   }
 
-  @action checkLocItem(location: StorageLocation) {
-    const others = this.checkedList.filter(({ id }) => !sameId(id, location.id));
-    this.checkedList = others.length < this.checkedList.length ? others : [...others, location];
-  }
-
-  @action checkAll() {
-    const others = this.checkedList.filter(({ id }) => !this.locList.some((one) => sameId(one.id, id)));
-    this.checkedList = this.isCheckAll ? others : [...others, ...this.locList];
+  checkAll() {
+    this.checked.set(this.locList, !this.checked.isAll);
   }
 
   disbaleLoc(): Promise<void> {

@@ -179,10 +179,11 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
 
   /** Puts the selected styles on one position. */
   async setLocation(locationId: Id): Promise<void> {
-    await this.api.locationBatchPutOn({
+    const request = this.api.locationBatchPutOn({
       invId: this.userStore.user?.invid ?? '',
       skuInfos: this.getSelectedGoodsList().map(({ styleId }) => ({ locationId, styleId })),
     });
+    await this.checked.uncheckAfter(request);
   }
 
   // Scanning

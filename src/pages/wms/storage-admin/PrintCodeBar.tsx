@@ -37,11 +37,13 @@ export const PrintCodeBar = observer(function PrintCodeBar() {
         else toast.show(`${t('printCopies')}${t('stockFieldEmptySuffix')}`);
       },
     });
-  const print = () =>
-    printSvc.printBill(
-      { printType: PrintType.PrintWarehouseBarcode_WMS, param: { locatIds: printedIds } },
-      navigation,
+  function print() {
+    const param = { locatIds: printedIds };
+    const printed = new Promise<void>((callback) =>
+      printSvc.printBill({ printType: PrintType.PrintWarehouseBarcode_WMS, param, callback }, navigation),
     );
+    void store.checked.uncheckAfter(printed);
+  }
 
   return (
     <FootBar>

@@ -1,5 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { StorageLocation } from '@client/contract/locations';
+import type { CheckedRows } from '@client/vek-component/refresh-list/CheckedRows';
+import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { LocatApi } from '@/core/api/LocatApi';
 import { UserStore } from '@/core/session/UserStore';
@@ -31,8 +33,7 @@ const pairs = <Item>(items: readonly Item[]): Item[][] =>
 @injectable()
 export class StorageAdminStore {
   @observable.ref private areas: string[] = [];
-  @observable.ref private locations: StorageLocation[] = [];
-  @observable.ref private checkedIds: ReadonlySet<string> = new Set();
+  private readonly list = new PagedRows<StorageLocation>({ keyOf: ({ id }) => id });
   @observable private chosenArea = '';
   @observable searchText = '';
   @observable printCount = 1;
@@ -52,9 +53,8 @@ export class StorageAdminStore {
     ]);
     runInAction(() => {
       this.areas = areas.data?.rows ?? [];
-      this.locations = locations;
+      this.list.setRows(locations);
       if (!this.areas.includes(this.chosenArea)) this.chosenArea = this.areas[0] ?? '';
-      this.checkedIds = new Set(this.checkedLocationIds);
     });
   }
 
@@ -69,8 +69,11 @@ export class StorageAdminStore {
     }
   }
 
+  private get locations(): readonly StorageLocation[] {
+    return this.list.rows;
+  }
   private isChecked(locations: readonly StorageLocation[]): boolean {
-    return locations.length > 0 && locations.every(({ id }) => this.checkedIds.has(id));
+    return locations.length > 0 && locations.every((one) => this.checked.has(one));
   }
   private locationsIn(area: string): StorageLocation[] {
     return this.locations.filter((location) => isIn(area, location));
@@ -96,29 +99,26 @@ export class StorageAdminStore {
     const areas = sought ? this.areas : this.areas.filter((area) => area === this.chosenArea);
     return areas.flatMap((name) => {
       const found = this.locationsIn(name).filter((one) => one.name.toUpperCase().includes(sought));
-      const marked = found.map((one) => ({ ...one, checked: this.checkedIds.has(one.id) }));
+      const marked = found.map((one) => ({ ...one, checked: this.checked.has(one) }));
       return found.length > 0 ? [{ name, checked: this.isChecked(found), rows: pairs(marked) }] : [];
     });
   }
 
   // Marks
 
+  get checked(): CheckedRows<StorageLocation> {
+    return this.list.checked;
+  }
   get checkedLocationIds(): string[] {
-    return this.locations.flatMap(({ id }) => (this.checkedIds.has(id) ? id : []));
+    return this.locations.filter((one) => this.checked.has(one)).map(({ id }) => id);
   }
   get isCheckAll(): boolean {
-    return this.isChecked(this.locations);
+    return this.checked.isAll;
   }
 
   /** Marks the locations, or unmarks them if all are marked. */
-  @action private toggle(locations: readonly StorageLocation[]) {
-    const checked = new Set(this.checkedIds);
-    const isOn = !this.isChecked(locations);
-    for (const { id } of locations) {
-      if (isOn) checked.add(id);
-      else checked.delete(id);
-    }
-    this.checkedIds = checked;
+  private toggle(locations: readonly StorageLocation[]) {
+    this.checked.set(locations, !this.isChecked(locations));
   }
   checkAll() {
     this.toggle(this.locations);

@@ -158,7 +158,9 @@ export class TrackPackageStore {
     if (!ok) return;
     runInAction(() => {
       this.packageList = this.packageList.map((row) =>
-        row.__checked ? { ...row, packFlag: status.sid, packFlagName: status.name } : row,
+        checked.includes(row)
+          ? { ...row, packFlag: status.sid, packFlagName: status.name, __checked: false }
+          : row,
       );
     });
   }

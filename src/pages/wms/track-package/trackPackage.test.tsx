@@ -52,6 +52,7 @@ test('each scan sets the chosen status, and a repeated one only after a confirma
   await pressText('已打包');
   await pressText(t('_wms.changeStatus', { count: '1', status: '已打包' }));
   await waitFor(() => expect(service.callsOf(packageTrackingOps.updateRecords)).toHaveLength(1));
+  await waitFor(() => expect(screen.queryByRole('checkbox', { checked: true })).toBeNull());
   const after = await testRequester(service)(packageTrackingOps.records, {
     pagesize: 0,
     jsonParam: { billId: billid },

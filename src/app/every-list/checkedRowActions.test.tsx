@@ -1,0 +1,124 @@
+import type { Operation } from '@client/contract/operation';
+import { owedGoodsOps } from '@client/contract/owedGoods';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressLater, pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import type { RouteName } from '@/core/navigation/RouteParamList';
+import { PrintSvc } from '@/core/print/PrintSvc';
+import { ENGLISH_LOGIN, SEPARATE_DELIVERY_LOGIN } from '../../../local-server/seed/accounts';
+import { testRequester } from '../../../local-server/testRequester';
+
+type AnyOperation = Operation<object, { data?: { rows: Row[] }; dataList?: Row[] }>;
+type Row = Record<string, unknown>;
+
+interface BookingPage {
+  route: RouteName;
+  login: string;
+  list: unknown;
+  /** The operation of the button. */
+  book: unknown;
+  /** The field of a record by which the question names it. */
+  name: string;
+  /** What the request contains of a record. By default its name. */
+  sentOf?(row: Row): string;
+  placeholder: string;
+  button: string | RegExp;
+  /** Opens the list, if it is on a sheet of the page. */
+  open?(): Promise<void>;
+}
+
+const pages: Record<string, BookingPage> = {
+  'a delivery of owed goods': {
+    route: 'SaleDeliverNewOwe',
+    login: SEPARATE_DELIVERY_LOGIN,
+    list: owedGoodsOps.bills,
+    book: saleDeliveryOps.deliverSales,
+    name: 'dwName',
+    placeholder: 'Search goods or customers',
+    button: /^Deliver \(/,
+  },
+};
+
+async function search(placeholder: string, text: string) {
+  const field = screen.getAllByPlaceholderText(placeholder).at(-1)!;
+  const { name } = currentRoute();
+  await act(async () => void fireEvent(field, 'focus'));
+  if (currentRoute().name === name) {
+    fireEvent.changeText(field, text);
+    fireEvent(field, 'submitEditing');
+    return;
+  }
+  // The field opens a page on which the customer is chosen.
+  const { onSelectCallBack } = currentRoute().params as { onSelectCallBack(chosen: object): void };
+  await act(async () => {
+    masterNavigator.dispatch({ type: 'GO_BACK' });
+    onSelectCallBack({ type: 'customer', items: [{ id: text, name: text }] });
+  });
+}
+
+/** Opens the page, and returns two of its records. */
+async function openPage({ route, login, name, placeholder, open, sentOf, ...page }: BookingPage) {
+  const list = page.list as AnyOperation;
+  const service = await renderPage(route, undefined, { login });
+  await open?.();
+  await waitFor(() => expect(service.callsOf(list)).not.toEqual([]));
+  const answer = await testRequester(service, login)(list, service.callsOf(list).at(-1)!.params);
+  const records = answer.data?.rows ?? answer.dataList!;
+  const nameOf = (record: Row) => String(record[name]);
+  const first = records[0]!;
+  const second = records.find((record) => nameOf(record) !== nameOf(first))!;
+  return {
+    first,
+    second,
+    nameOf,
+
+    /** Finds only this record, and checks it. */
+    async check(record: Row) {
+      service.reset();
+      service.change(list, { data: { rows: [record] }, dataList: [record] }, Number.POSITIVE_INFINITY);
+      await search(placeholder, nameOf(record));
+      await waitFor(() => expect(service.callsOf(list)).not.toEqual([]));
+      await screen.findAllByText(nameOf(record), { exact: false });
+      const [box] = screen.queryAllByLabelText('Select all');
+      pressLater(box ?? screen.getByLabelText(nameOf(record)));
+    },
+
+    /** Whether each of the two records was booked. */
+    async booked() {
+      const requests = () => service.callsOf(page.book as AnyOperation).map(({ params }) => params);
+      await waitFor(() => expect(requests()).not.toEqual([]));
+      const sent = JSON.stringify(requests());
+      return [first, second].map((record) => sent.includes(`"${(sentOf ?? nameOf)(record)}"`));
+    },
+  };
+}
+
+test('owed goods whose bill was printed are not delivered with those of the next search', async () => {
+  jest.spyOn(PrintSvc.prototype, 'printBill').mockImplementation(({ callback }) => callback?.());
+  const page = pages['a delivery of owed goods']!;
+  const { first, second, check, booked } = await openPage(page);
+  await check(first);
+  pressLater(screen.getByLabelText('Print'));
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.queryByText('Confirm')).toBeNull());
+  // They can be delivered while they are shown.
+  screen.getByText(/^Deliver \([1-9]/);
+  await check(second);
+  await pressText(page.button);
+  expect(await booked()).toEqual([false, true]);
+});
+
+test.each([
+  ['VAVUzo_WarehouseAdmin', 'Select several', /^Selected /, 'Print label'],
+  ['PrintStorageCode', undefined, /^Selected/, 'Print'],
+] as const)('%s unchecks the locations whose labels were printed', async (route, choose, count, print) => {
+  jest.spyOn(PrintSvc.prototype, 'printBill').mockImplementation(({ callback }) => callback?.());
+  await renderPage(route, undefined, { login: ENGLISH_LOGIN });
+  if (choose) pressLater(await screen.findByLabelText(choose));
+  await pressText('Select all');
+  await pressText(print);
+  if (choose) await pressText('Confirm');
+  await waitFor(() => expect(screen.getByText(count)).toHaveTextContent(/ 0$/));
+});
