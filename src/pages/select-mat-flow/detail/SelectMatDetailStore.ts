@@ -1022,7 +1022,7 @@ export class SelectMatDetailStore {
   /** The bill's lines of the style have changed. A price that was typed there replaces that of the page. */
   @action followBill(lines: readonly BillLine[]) {
     this.colorsizeSections = this.billLines.follow(this.colorsizeSections, lines);
-    this.prices.takeBillPrices(this.billLines.takeNewPrices());
+    this.prices.takeBillPrices(this.billLines.takeNewPrices(this.colorsizeSections));
   }
 
   /** Why the bill's quantities are not shown although the settings ask for it. */

@@ -15,6 +15,7 @@ import {
   isGivenAway,
   isPriceMissing,
   type LineUnit,
+  waitsForLastPrice,
 } from '@/billing/lines/billLine';
 import { inBaseUnit } from '@/billing/lines/units';
 import { unitFactor } from '@/billing/money/lineAmount';
@@ -150,11 +151,28 @@ export class StyleBillLines {
     return followed;
   }
 
-  /** Their prices have changed since the last call: the lines that have a new one. */
-  takeNewPrices(): readonly BillLine[] {
+  /** Whether the user has typed another price on the page than the item's lines have. */
+  hasTypedPrice(item: SizeItem): boolean {
+    const lines = this.known.filter((line) => colorSizeKeyOf(line) === colorSizeKeyOf(item));
+    const isFinal = lines.length > 0 && item.loadLastPriceFlag === true;
+    return isFinal && !lines.some((line) => hasSamePrice(line, item));
+  }
+
+  /**
+   * The lines that have a new price since the last call. A last price that has arrived does not replace one that was typed on
+   * the page.
+   */
+  takeNewPrices(sections: Sections): readonly BillLine[] {
     const { known, onBill } = this;
+    const typed = sections.flatMap(sizeItemsOf).filter((item) => this.hasTypedPrice(item));
+    const typedSkus = new Set(typed.map(colorSizeKeyOf));
+    const waiting = new Set(known.filter(waitsForLastPrice).map(colorSizeKeyOf));
     this.known = onBill;
-    return this.page.routeParam.isMatToModify ? [] : linesAtNewPrice(known, onBill);
+    if (this.page.routeParam.isMatToModify) return [];
+    return linesAtNewPrice(known, onBill).filter((line) => {
+      const sku = colorSizeKeyOf(line);
+      return !(typedSkus.has(sku) && waiting.has(sku));
+    });
   }
 
   showsReturn({ key }: SizeItem): boolean {

@@ -50,6 +50,7 @@ import {
   withTypedPrice,
 } from './itemPrices';
 import { takesStyleDiscount } from './priceVisibility';
+import type { StyleBillLines } from './StyleBillLines';
 
 const LAST_PRICE_TOAST_MS = 2500;
 
@@ -60,7 +61,7 @@ interface PricedPage {
   readonly selectedSPUId: Id;
   readonly matModel?: MatModel;
   readonly dwxx?: Customer;
-  readonly billLines: { readonly priced: readonly BillLine[] };
+  readonly billLines: Pick<StyleBillLines, 'priced' | 'hasTypedPrice'>;
   readonly round: number;
   readonly isSpecial: boolean;
   readonly isSKuPrice: boolean;
@@ -284,7 +285,7 @@ export class StylePrices {
 
   // Lookups
 
-  /** The response wins over a price typed meanwhile, but not over a newer lookup. Never rejects. */
+  /** The response wins over a price typed meanwhile for new goods, but not over a newer lookup. Never rejects. */
   private async lookUp<Response>(request: Promise<Response>, apply: (response: Response) => void) {
     const isLatest = this.lookups.start();
     // Goods may go on the bill before the response.
@@ -296,9 +297,22 @@ export class StylePrices {
     runInAction(() => {
       const before = this.page.colorsizeSections;
       if (response) apply(response);
-      if (this.page.colorsizeSections !== before) this.takeBillPrices();
+      if (this.page.colorsizeSections !== before) {
+        this.takeBillPrices();
+        this.keepTypedPrices(before);
+      }
       this.loadLastPriceFlag = response !== undefined;
     });
+  }
+
+  /** Goods that are on the bill take no price of a lookup, so one that was typed for them stays, too. */
+  private keepTypedPrices(before: Sections) {
+    const items = before.flatMap(({ detailItems }) => detailItems);
+    const typed = items.filter((item) => this.page.billLines.hasTypedPrice(item));
+    this.page.colorsizeSections = mapItems(
+      this.page.colorsizeSections,
+      (item) => typed.find(({ key }) => key === item.key) ?? item,
+    );
   }
 
   /** The partner, style and shop of a lookup; nothing without a partner and for a special-price style. */

@@ -96,6 +96,9 @@ export function withBillPrices(sections: Sections, lines: readonly BillLine[], p
   });
 }
 
+/** The item waits for its last price if the page does. */
+const NOT_TYPED = { loadLastPriceFlag: undefined };
+
 interface StylePrice {
   price: Price;
   discount: number;
@@ -103,7 +106,11 @@ interface StylePrice {
 }
 
 export function priceByStyle(sections: Sections, style: StylePrice, pricing: Pricing): Sections {
-  const changes = { ...priceFields(style.price, style.discount, pricing), stdpricetype: style.stdpricetype };
+  const changes = {
+    ...priceFields(style.price, style.discount, pricing),
+    stdpricetype: style.stdpricetype,
+    ...NOT_TYPED,
+  };
   return mapItems(sections, (item) => withAmount(item, changes, pricing.round));
 }
 
@@ -134,6 +141,7 @@ export function priceBySku(sections: Sections, prices: SkuPrices, pricing: Prici
     const own = row && (column ? row[column] : prices.price);
     const price = round(numberOf(last?.price) || numberOf(own), pricing.round);
     const discount = numberOf(last?.discount) || prices.discount;
-    return withAmount(item, { ...priceFields(price, discount, pricing), stdpricetype }, pricing.round);
+    const fields = priceFields(price, discount, pricing);
+    return withAmount(item, { ...fields, stdpricetype, ...NOT_TYPED }, pricing.round);
   });
 }

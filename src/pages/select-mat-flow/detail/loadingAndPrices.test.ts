@@ -288,6 +288,27 @@ describe('goods that are on the bill', () => {
     },
   );
 
+  test('keep a price that is typed on the page, also when the last price reaches the page or the bill', async () => {
+    const { service, goods, styleid, dwid, open } = await prepare();
+    goods.post(dwid, styleid, [{ num: 1, price: 180 }]);
+    const lineAt = (price: number, loadLastPriceFlag: boolean, sku: string) =>
+      testLine({ sku: `${styleid}_${sku}`, price, realprice: price, loadLastPriceFlag });
+    const linesAt = (price: number, isFinal: boolean) =>
+      [BLACK_S, BLACK_M].map((sku) => lineAt(price, isFinal, sku));
+    let onBill = linesAt(200, false);
+    const release = service.hold(selectMatOps.lastSalePrice);
+    const store = await open({ getLines: () => onBill });
+    store.startEntry();
+    store.updatePriceForNew(90, itemOf(store, BLACK_S));
+    const prices = () => [BLACK_S, BLACK_M].map((sku) => itemOf(store, sku).price);
+    release();
+    await lookedUp(store);
+    expect(prices()).toEqual([90, 200]);
+    onBill = linesAt(180, true);
+    store.followBill(store.billLines.onBill);
+    expect(prices()).toEqual([90, 180]);
+  });
+
   test('cost the price of their sale, and as returned goods that of their return', async () => {
     const { styleid, open } = await prepare();
     const lineAt = (price: number, num: number) =>
