@@ -27,6 +27,7 @@ import {
   type WholeBillContext,
 } from '@/billing/goods/pickingParams';
 import { type BillLine } from '@/billing/lines/billLine';
+import { chosenUnitsOf } from '@/billing/lines/units';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
 import { awaitNewRecords } from '@/core/database/newRecords';
 import { master_navigate, master_push } from '@/core/navigation/masterDetailNav';
@@ -331,7 +332,12 @@ export class SelectMatsFlow {
 
   /** The bill with the lines that are picked for it. A pane's pages share no store, so they need all of it. */
   private get context(): WholeBillContext {
-    return { ...contextOf(this.params), getLines: () => this.store.checkedSkus };
+    const { checkedSkus } = this.store;
+    return {
+      ...contextOf(this.params),
+      unitItemMap: chosenUnitsOf(checkedSkus),
+      getLines: () => this.store.checkedSkus,
+    };
   }
 
   /** Opens the colour and size page. */

@@ -1,14 +1,22 @@
+import { container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { localStorage } from '@client/base/storage/localStorage';
 import { permissionMap } from '@client/contract/permissions';
 import { selectMatOps } from '@client/contract/selectMats';
+import { typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute } from '@/app/testing/renderPage';
+import { BillType } from '@/billing/BillType';
 import type { GoodsFormParams } from '@/billing/goods/pickingParams';
-import type { BillLine } from '@/billing/lines/billLine';
+import { type BillLine, getSKUKey } from '@/billing/lines/billLine';
+import { getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { UserStore } from '@/core/session/UserStore';
+import { styles } from '../../../../local-server/seed/goods';
 import { findRows, isOn, openList, pickRow, press, pressBackKey, search, shownCodes } from './testGoodsList';
 
 const line = (style: string, size: string, fields: Partial<BillLine> = {}): BillLine => ({
@@ -127,6 +135,36 @@ test.each([false, true])(
     expect(currentRoute().params).toMatchObject({ originModel: { code: 'S8001' } });
   },
 );
+
+test('a style whose boxes on the bill were replaced by single pieces is opened again in pieces', async () => {
+  const packed = '10006';
+  const boxes = line(packed, '', { conversionUnit: '5', conversionCoefficient: 12 });
+  await openList(
+    { spus: stylesOf([boxes]), unitItemMap: new Map([[packed, '5']]) },
+    {
+      beforeLaunch({ state }) {
+        const { colorids, sizeids } = state.accountSet('7001').table(styles).get(packed);
+        boxes.mat_propdres_colorid = colorids.split(',')[0]!;
+        boxes.mat_propdres_sizeid = sizeids.split(',')[0]!;
+      },
+      async beforeOpen() {
+        const key = getTakeSelectCountCacheKey(container.resolve(UserStore).user?.id, BillType.Sale);
+        await localStorage.save({ key, data: true });
+      },
+    },
+  );
+  const field = `num_${getSKUKey(boxes)}`;
+  search('-006');
+  await waitFor(() => expect(screen.getByTestId(field)).toHaveTextContent('2*12'));
+  fireEvent.press(screen.getByText(/\(1\*12\)$/));
+  fireEvent.press(await screen.findByText(/\(1\)$/));
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.getByTestId(field)).toHaveTextContent('2'));
+  typeNumber(field, '30');
+  await pressText('Add');
+  fireEvent.press((await findRows())[0]!);
+  await waitFor(() => expect(screen.getByTestId(field)).toHaveTextContent('30'));
+});
 
 test("a full bill's guard keeps the entry page closed, and creating a style needs its right", async () => {
   const goToSelectMatsPrevCheck = jest.fn(() => false);
