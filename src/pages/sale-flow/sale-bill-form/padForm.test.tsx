@@ -94,6 +94,12 @@ test.each(['SaleBillForm', 'SaleOrderBillForm'] as const)(
     const newest = first();
     fireEvent.changeText(screen.getByTestId('goods-search'), 'nothing like it');
     await waitFor(() => expect(first()).toBeUndefined());
+    fireEvent.press(screen.getByText('Special price'));
+    jest
+      .spyOn(View.prototype as unknown as View, 'measureInWindow')
+      .mockImplementationOnce((place) => place(0, 0, 100, 40));
+    fireEvent.press(screen.getByTestId('goods-category'));
+    await press('Dresses');
     await hold();
     await waitFor(() => expect(first()).toBe(newest));
     expect(screen.queryByDisplayValue('nothing like it')).toBeNull();

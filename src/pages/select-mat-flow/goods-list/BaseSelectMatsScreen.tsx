@@ -51,6 +51,7 @@ export const BaseSelectMatsScreen = observer(function BaseSelectMatsScreen({
           key={[entry.dwid, entry.priceTypeSid, entry.invid].join()}
           params={entry}
           onClose={flow.closeEmbeddedEntry}
+          onBack={flow.leaveEmbeddedEntry}
         />
       )}
     </View>

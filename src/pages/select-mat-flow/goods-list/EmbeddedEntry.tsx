@@ -11,10 +11,11 @@ import { SelectMatDetailScreenComponent } from '../entry/SelectMatDetailScreen';
 interface EmbeddedEntryProps {
   params: SelectMatDetailParams;
   onClose(): void;
+  onBack(): void;
 }
 
 /** The colour and size page over the list of the pad form. Going back closes the page, not the bill. */
-export function EmbeddedEntry({ params, onClose }: EmbeddedEntryProps) {
+export function EmbeddedEntry({ params, onClose, onBack }: EmbeddedEntryProps) {
   const { t } = useTranslation();
   const navigation = { ...useNavigation(), canGoBack: () => true, goBack: onClose };
   const isFocused = useScreenFocus();
@@ -22,14 +23,14 @@ export function EmbeddedEntry({ params, onClose }: EmbeddedEntryProps) {
   useEffect(() => {
     if (!isFocused) return;
     return onBackKey(() => {
-      onClose();
+      onBack();
       return true;
     });
-  }, [isFocused, onClose]);
+  }, [isFocused, onBack]);
 
   return (
     <View style={styles.cover}>
-      <HeaderBar titleItem={t('_goods.goodsChoose')} edges={[]} onBack={onClose} />
+      <HeaderBar titleItem={t('_goods.goodsChoose')} edges={[]} onBack={onBack} />
       <SelectMatDetailScreenComponent navigation={navigation} route={{ params }} fixedFontsSize />
     </View>
   );

@@ -29,6 +29,7 @@ import {
 import { type BillLine } from '@/billing/lines/billLine';
 import { chosenUnitsOf } from '@/billing/lines/units';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
+import { askToDropChanges } from '@/components/navigation-header/askBeforeLeaving';
 import { awaitNewRecords } from '@/core/database/newRecords';
 import { master_navigate, master_push } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -61,6 +62,8 @@ export class SelectMatsFlow {
   readonly bill: BillHandOver;
 
   private searchPause?: ReturnType<typeof setTimeout>;
+  /** The text that the list was searched for when the user began to type another. */
+  private formerText = '';
   private quantityPause?: ReturnType<typeof setTimeout>;
   /** The user awaits a search result. A reload that replaces the search's request opens its single hit instead. */
   private isSearching = false;
@@ -243,9 +246,7 @@ export class SelectMatsFlow {
 
   /** A fresh first page, from the top. */
   async refresh(): Promise<void> {
-    if (this.searchPause !== undefined) this.isSearching = true;
-    clearTimeout(this.searchPause);
-    this.searchPause = undefined;
+    if (this.endSearchPause()) this.isSearching = true;
     if (this.hasLeft) return;
     if (this.isQuick) {
       this.isSearching = false;
@@ -296,14 +297,25 @@ export class SelectMatsFlow {
   }
 
   onSearchTextChange(text: string) {
+    if (this.searchPause === undefined) this.formerText = this.store.searchText;
     this.store.setSearchText(text);
     clearTimeout(this.searchPause);
-    this.searchPause = setTimeout(() => this.handleHeaderRefresh(), SEARCH_PAUSE_MS);
+    this.searchPause = setTimeout(() => this.endSearchPause() && this.handleHeaderRefresh(), SEARCH_PAUSE_MS);
   }
 
-  /** The next bill starts with all goods. Returns whether there was a search. */
-  endSearchBesideBill(): boolean {
-    return this.isTablet && clearSearchTextIfNeeded(this.store, this.searchInput.current);
+  /** Returns whether another text was typed. A scanned code passes through the field and leaves it as it was. */
+  private endSearchPause(): boolean {
+    const isTyped = this.searchPause !== undefined && this.store.searchText !== this.formerText;
+    clearTimeout(this.searchPause);
+    this.searchPause = undefined;
+    return isTyped;
+  }
+
+  /** The next bill starts with all goods. Returns whether the list has shown others. */
+  showAllBesideBill(): boolean {
+    if (!this.isTablet) return false;
+    const hadSearch = clearSearchTextIfNeeded(this.store, this.searchInput.current);
+    return this.store.chooseAll() || hadSearch;
   }
 
   tabsActiveIndexChanged(index: number) {
@@ -375,6 +387,12 @@ export class SelectMatsFlow {
   @action.bound closeEmbeddedEntry() {
     this.embeddedEntry = undefined;
   }
+
+  /** The user goes back from the colour and size page. */
+  readonly leaveEmbeddedEntry = async (): Promise<void> => {
+    const hasChanges = Boolean(this.entered?.unaddedNum);
+    if (await askToDropChanges({ hasChanges })) this.closeEmbeddedEntry();
+  };
 
   /** A quantity was set in a row of quick billing. */
   onNumChange(row: GoodsRow, change: NumberChange) {

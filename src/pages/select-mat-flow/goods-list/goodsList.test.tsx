@@ -136,6 +136,25 @@ test.each([false, true])(
   },
 );
 
+test('beside a bill, entered pieces are dropped only after a question, and a code scanned into the search field opens nothing', async () => {
+  await openList({ mode: 'tablet' });
+  search('S8001');
+  fireEvent.press((await screen.findAllByTestId(/^num_\d.*_plus$/))[0]!);
+  press('header_back');
+  await screen.findByText(/not saved/);
+  await pressText('Cancel');
+  await waitFor(() => expect(screen.queryByText(/not saved/)).toBeNull());
+  press('header_back');
+  await screen.findByText(/not saved/);
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.queryByTestId('num_all')).toBeNull());
+
+  // The scanner types the code, which the page then takes out of the field.
+  for (const text of ['S80016900000000144', 'S8001']) search(text);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  expect(screen.queryByTestId('num_all')).toBeNull();
+});
+
 test('a style whose boxes on the bill were replaced by single pieces is opened again in pieces', async () => {
   const packed = '10006';
   const boxes = line(packed, '', { conversionUnit: '5', conversionCoefficient: 12 });

@@ -68,12 +68,12 @@ export function useSelectMatsFlow(
   useEvent(EventBus, EventTypes.GoodsDidChangedEvent, () => flow.refresh());
   // Beside a bill form, the list stays open when the bill is saved.
   useBillChanges('stock', () => {
-    flow.endSearchBesideBill();
+    flow.showAllBesideBill();
     flow.refresh();
   });
   // Orders do not change the stock.
   useBillChanges(kindOf(params.billType) ?? 'stock', () => {
-    if (flow.endSearchBesideBill()) flow.refresh();
+    if (flow.showAllBesideBill()) flow.refresh();
   });
   useEvent(DeviceEventEmitter, EventTypes.CustomerDidSelectEvent, ({ dwid }) => flow.onCustomerChanged(dwid));
   return { flow, isSetUp };

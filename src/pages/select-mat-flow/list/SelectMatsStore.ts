@@ -362,6 +362,15 @@ export class SelectMatsStore {
     this.allCategoryData.items = items.map((item, at) => ({ ...item, checked: at === index }));
   }
 
+  /** Ends the choice of a tab and of a category. Returns whether there was one. */
+  @action chooseAll(): boolean {
+    const hadChoice =
+      this.activeItemIndex > 0 || this.allCategoryData.items.findIndex(({ checked }) => checked) > 0;
+    this.activeItemIndex = 0;
+    this.didCheckCategoryAtIndex(0);
+    return hadChoice;
+  }
+
   /** An index that is not offered checks the default order. */
   @action didCheckSmartSortItemAtIndex(index: number) {
     const { items } = this.smartSortData;
