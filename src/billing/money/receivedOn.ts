@@ -10,7 +10,10 @@ import { isPurchaseKind } from '../goods/billKinds';
 import type { Amount } from '../lines/billLine';
 import { findPayWay, PayKey } from './payWays';
 
-type PaidBill = Pick<LoadedBill, 'invalidflag' | 'finpay_paysum' | 'finpay_paystat' | 'agencyReceiptNo'> &
+type PaidBill = Pick<
+  LoadedBill,
+  'invalidflag' | 'finpay_paysum' | 'finpay_paystat' | 'finpay_verifysum' | 'agencyReceiptNo'
+> &
   Partial<Record<PayWay, Amount>>;
 
 /** The text key that names the payments which a saved bill has received, or made. */
@@ -42,7 +45,10 @@ const paymentsBy = (
     .map(([key, amount]) => ({ title: findPayWay(key)?.title(), amount: numberOf(amount) }))
     .filter(({ amount }) => amount);
 
-/** `receivedOn` by pay way. What was paid later is one payment without a title: the bill does not say how it was paid. */
+/**
+ * `receivedOn` by pay way, and what was deducted. What was paid later is one payment without a title: the bill does not say how
+ * it was paid.
+ */
 export function paymentsOn(bill: PaidBill = {}): NamedPayment[] {
   if (sameId(bill.invalidflag, BillState.pending)) return [];
   const keys = Object.values(PayKey).filter((key) => isReceived(key, bill));
@@ -50,7 +56,9 @@ export function paymentsOn(bill: PaidBill = {}): NamedPayment[] {
   // Top-ups have no such sum, and no later payments.
   if (bill.finpay_paysum === undefined) return payments;
   const later = decimalMath.minus(receivedOn(bill), ...payments.map(({ amount }) => amount));
-  return later ? [...payments, { amount: later }] : payments;
+  if (later) payments.push({ amount: later });
+  const deduction = numberOf(bill.finpay_verifysum);
+  return deduction > 0 ? [...payments, { amount: deduction, isDeduction: true }] : payments;
 }
 
 const COLLECTED_FIELDS = [

@@ -95,6 +95,38 @@ test.each([
   expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '50', finpay_balance: '50' });
 });
 
+/** Delivers an order of 100 for two pieces. Its deposit is deducted, and the customer pays the rest in cash. */
+async function deliverOrder(deposit: number) {
+  const goods = [{ ...details[0]!, num: 2, total: 100 }];
+  const order = { ...paid, details: goods, clientid: '2002', pk: '', finpay_cash: deposit };
+  const { pk: billid } = await saleOrderKind.detail.save(order);
+  const { saveSalesBillByOrderForm, fetchSalesBillByOrderForm } = container.resolve(SaleFlowApi);
+  const open = await fetchSalesBillByOrderForm({ jsonparam: { billid, action: 'add' } });
+  const offset = { finpay_verifysum: deposit, finpay_verifybillids: billid };
+  const sale = { action: 'add' as const, billid, dwid: '2002', details: open.details, totalsum: 100 };
+  return saveSalesBillByOrderForm({ jsonparam: { ...sale, ...offset, finpay_cash: 100 - deposit } });
+}
+
+test('the question about a delivered order without goods names its deposit, too', async () => {
+  await emptyBill(saleKind, () => deliverOrder(60));
+  await pressText('Save');
+  await screen.findByText(/¥40 goes back to the customer by cash The deduction of ¥60 goes back to the balance/);
+});
+
+test('money that is paid back for the last piece is not taken for that of the first one', async () => {
+  const load = await emptyBill(saleKind, async () => {
+    const { pk } = await deliverOrder(100);
+    const bill = await saleKind.detail.load({ jsonparam: { pk } });
+    const left = bill.details.map((line) => ({ ...line, num: 1, total: 50 }));
+    return saveSale({ ...bill, action: 'edit', details: left, totalsum: 50, finpay_cash: -50 })();
+  });
+  await pressText('Cash');
+  await pressText('Save');
+  await pressText('Paid back: ¥50');
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+  expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '-100', finpay_balance: '0' });
+});
+
 test('a bill without goods that was paid later is not offered to be voided', async () => {
   const { saveSalesBillForm: save, fetchSalesBillForm: load } = container.resolve(SaleFlowApi);
   await emptyBill(saleKind, async () => {

@@ -41,7 +41,11 @@ async function askWhatToDo(question: string, { mayVoid, mayKeepPayment, keep }: 
 /** Money was entered that would not go back the way it came if the bill was voided. */
 function isRepaidOtherwise({ amountsNow, received, note }: BillPayment): boolean {
   if (note.isUntouched || !amountsNow.size) return false;
-  const isSame = ([key, amount]: [string, number]) => Math.abs(amountsNow.get(key) ?? 0) === Math.abs(amount);
+  const isSame = ([key, amount]: [string, number]) => {
+    const now = amountsNow.get(key) ?? 0;
+    // A refund may be typed without its sign.
+    return (amount > 0 ? Math.abs(now) : now) === Math.abs(amount);
+  };
   return amountsNow.size !== received.size || ![...received].every(isSame);
 }
 

@@ -11,6 +11,8 @@ export interface NamedPayment {
   title?: string;
   /** What a customer has paid, or a supplier has been paid. Below 0 it was paid the other way, as for a return. */
   amount: DecimalValue;
+  /** It was paid with credit from earlier bills. */
+  isDeduction?: boolean;
 }
 
 /** Who gets the money that was paid as usual, and the money that was paid the other way. */
@@ -37,13 +39,17 @@ function describe(text: TextKey, payments: readonly NamedPayment[]): string {
  * went both ways is named for each of them, also if it adds up to 0.
  */
 export function moneyGoingBack(payments: readonly NamedPayment[], side: 'sale' | 'purchase'): string {
-  if (!container.resolve(BizParamsStore).isShowMoney()) return '';
+  const bizParams = container.resolve(BizParamsStore);
+  if (!bizParams.isShowMoney()) return '';
   const money = MONEY_TEXTS[side].flatMap((text, index) => {
     const sign = index ? -1 : 1;
-    const moved = payments.filter(({ amount }) => numberOf(amount) * sign > 0);
+    const moved = payments.filter(({ amount, isDeduction }) => !isDeduction && numberOf(amount) * sign > 0);
     return moved.length ? describe(text, moved) : [];
   });
-  return money.join('\n');
+  const deductions = payments
+    .filter(({ isDeduction }) => isDeduction)
+    .map(({ amount }) => i18n.t('deductionGoesBack', { amount: bizParams.moneyText(amount) }));
+  return [...money, ...deductions].join('\n');
 }
 
 /** Asks whether to void a bill, and names the money that goes back. */
