@@ -897,7 +897,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   getCopyData(asReturn = false): { skus: BillLine[] } {
-    return { skus: copyLines(this.isQuickBillMode ? this.skusOfQuickBill : this.skus, asReturn) };
+    const goods = this.isQuickBillMode ? this.skusOfQuickBill : this.skus;
+    return { skus: copyLines([...goods, ...this.specialSKUs], asReturn) };
   }
   /** A return keeps its discounts in every discount mode, since it credits what was paid. */
   getCopySaleData(targetRoute: string, isReturn = false): BillLine[] {

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { BillType } from '@/billing/BillType';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { sameValue } from '@/billing/items/billFormItem';
+import { isOtherCharge } from '@/billing/lines/billLine';
 import { PayKey } from '@/billing/money/payWays';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -59,7 +60,8 @@ export function chargeFreight(form: CoreBillFormStore, amount: number) {
 
 /** Adds a returned line for each line. */
 export function returnGoods(form: CoreBillFormStore) {
-  void form.setSkus([...form.skus, ...form.getCopySaleData('SaleBillForm', true)]);
+  const returned = form.getCopySaleData('SaleBillForm', true).filter((line) => !isOtherCharge(line));
+  void form.setSkus([...form.skus, ...returned]);
   form.handleTotalSumToPayway();
 }
 

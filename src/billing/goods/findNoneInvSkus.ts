@@ -2,11 +2,11 @@ import { container } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { UserStore } from '@/core/session/UserStore';
-import { type BillLine, getSKUKey, joinSkuKey } from '../lines/billLine';
+import { type BillLine, getSKUKey, isOtherCharge, joinSkuKey } from '../lines/billLine';
 
 /** The taken lines whose SKU has no available stock in the user's shop. Empty when the request fails. */
 export async function findNoneInvSkus(lines: readonly BillLine[]): Promise<BillLine[]> {
-  const taken = lines.filter(({ num }) => numberOf(num) > 0);
+  const taken = lines.filter((line) => !isOtherCharge(line) && numberOf(line.num) > 0);
   if (!taken.length) return [];
   const { user } = container.resolve(UserStore);
   const bound = String(user?.shopDetailsMessage?.bindinvid ?? '');

@@ -9,6 +9,7 @@ import {
   isOtherCharge,
   isPriceMissing,
 } from './billLine';
+import { isPointsDiscount } from './chargeLines';
 
 /** Styles that the system makes have this in their code. */
 export const isSystemLine = (line: BillLine): boolean =>
@@ -20,11 +21,19 @@ const endsOwedGoods = (line: BillLine) => deliversOwedGoods(line) && numberOf(li
 /** The codes name pieces that the copied bill has taken already. Only a return brings the same pieces back. */
 const withoutCodes = ({ uniCodes, _fromUniCode, ...line }: BillLine): BillLine => line;
 
-/** Copies for a new bill. They refer to no saved line, so that goods sold with an owed line are ordinary ones. */
-export const copyLines = (lines: readonly BillLine[], keepsCodes = false): BillLine[] =>
+/** What the customer did not have to pay for the goods. Points are no money, and belong to their customer. */
+const isDeduction = (line: BillLine): boolean =>
+  isOtherCharge(line) && !isPointsDiscount(line) && numberOf(line.num) * numberOf(line.realprice) < 0;
+
+/**
+ * Copies for a new bill. They refer to no saved line, so that goods sold with an owed line are ordinary ones. A return takes the
+ * deductions along, but no other charges.
+ */
+export const copyLines = (lines: readonly BillLine[], asReturn = false): BillLine[] =>
   lines
-    .filter((line) => !isOtherCharge(line) && !isSystemLine(line) && !endsOwedGoods(line))
-    .map((line) => (keepsCodes ? line : withoutCodes(line)))
+    .filter((line) => !isSystemLine(line) && !endsOwedGoods(line))
+    .filter((line) => !isOtherCharge(line) || (asReturn && isDeduction(line)))
+    .map((line) => (asReturn ? line : withoutCodes(line)))
     .map(({ pk, ...line }) => ({ ...line, billid: '', ...(deliversOwedGoods(line) && { capability: '' }) }));
 
 /** The copy with another quantity. Its amount follows when it enters the bill. */
@@ -49,8 +58,11 @@ function returned(line: BillLine & { cancelnum?: Amount }): BillLine {
 
 /** Only goods that the customer has come back. A bill that has taken goods back, and nothing else, is repeated. */
 function returnedLines(lines: readonly BillLine[]): BillLine[] {
-  const taken = lines.filter(({ num }) => numberOf(num) > 0);
-  return taken.length ? taken.map(returned).filter(({ num }) => numberOf(num) < 0) : [...lines];
+  const goods = lines.filter((line) => !isOtherCharge(line));
+  const taken = goods.filter(({ num }) => numberOf(num) > 0);
+  if (!taken.length) return goods;
+  const back = taken.map(returned).filter(({ num }) => numberOf(num) < 0);
+  return back.length ? [...back, ...lines.filter(isOtherCharge).map(returned)] : [];
 }
 
 /** Copied lines for a bill of another kind, or for a return. `keepsMarks` is for the marks of repeated sales. */

@@ -2,7 +2,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { persistDraftAfterPricing } from '../draft/persistDraftAfterPricing';
-import { type BillLine, isPriceEmptyOrZero, isSpecialPriceSKU } from '../lines/billLine';
+import { type BillLine, isOtherCharge, isPriceEmptyOrZero, isSpecialPriceSKU } from '../lines/billLine';
 import { withFullRest } from '../lines/restQuantity';
 import { discountInForce } from '../money/pricing';
 import type { BillFormParams } from '../screen/BillFormParams';
@@ -37,8 +37,9 @@ async function pricePartnerLines(store: CustomerBillStore) {
 async function applySelvoSkus(store: CustomerBillStore, lines: readonly BillLine[], params: BillFormParams) {
   const { selvo, isFromCopy = false, isCopyFormPurchage } = params;
   store.setSelvo(selvo);
+  const withRest = (line: BillLine) => (isOtherCharge(line) ? line : withFullRest(line));
   await store.setSkus(
-    isFromCopy && store.isChgRestNum ? lines.map(withFullRest) : lines,
+    isFromCopy && store.isChgRestNum ? lines.map(withRest) : lines,
     shouldDisableQuickBillForSelvo(selvo, isFromCopy),
   );
   store.handleTotalSumToPayway();

@@ -110,7 +110,9 @@ async function deliverOrder(deposit: number) {
 test('the question about a delivered order without goods names its deposit, too', async () => {
   await emptyBill(saleKind, () => deliverOrder(60));
   await pressText('Save');
-  await screen.findByText(/¥40 goes back to the customer by cash The deduction of ¥60 goes back to the balance/);
+  await screen.findByText(
+    /¥40 goes back to the customer by cash The deduction of ¥60 goes back to the balance/,
+  );
 });
 
 test('money that is paid back for the last piece is not taken for that of the first one', async () => {

@@ -6,6 +6,7 @@ import { PartnerKind } from '@client/contract/values';
 import { when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { M } from '@/billing/goods/testGoods';
+import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
@@ -200,11 +201,12 @@ test('a return that is copied from the side panel credits what was paid', async 
   const { line } = await session.start({ sales_discounted_price_mode: '3' });
   const sold = { num: 3, price: 27, discount: 0.85, realprice: 22, total: 66 };
   const panel = container.resolve(BillDetailModalStore);
-  panel.setBill(await sell({ details: [line(sold)] }));
+  const rounding = testLine({ sku: '903_0_0', flag: '2', num: -1, price: 6 });
+  panel.setBill(await sell({ details: [line(sold), rounding] }));
   await panel.load();
   const form = await session.open(SaleBillFormStore);
   await form.setSkus(panel.getCopyData('SaleBillForm', true));
-  expect(form.totalsum).toBe(-66);
+  expect(form.totalsum).toBe(-60);
 });
 
 test('a copied purchase order keeps the discount that was agreed with the provider', async () => {

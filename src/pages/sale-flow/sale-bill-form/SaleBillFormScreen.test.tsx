@@ -379,8 +379,9 @@ test('a copy for another customer drops the discounts of the first one', async (
 });
 
 test('a copy as a return warns first, and credits the customer with what was paid', async () => {
+  const rounding = testLine({ sku: '903_0_0', flag: '2', num: -1, price: 5 });
   await openStored(
-    { dwid: CUSTOMER_ID, details: [line({ num: 2, discount: 0.85, realprice: 42.5 })] },
+    { dwid: CUSTOMER_ID, details: [line({ num: 2, discount: 0.85, realprice: 42.5 }), rounding] },
     { sc_copy_bill_dwxx: '0', sales_discount_mode: '1' },
   );
   await chooseInMenu('Copy as');
@@ -388,7 +389,7 @@ test('a copy as a return warns first, and credits the customer with what was pai
   await screen.findByText(/returned already/);
   await press('Confirm');
   await press('Settle');
-  expect(await settle()).toMatchObject({ dwid: CUSTOMER_ID, totalnum: '-2', totalsum: '-85' });
+  expect(await settle()).toMatchObject({ dwid: CUSTOMER_ID, totalnum: '-2', totalsum: '-80' });
 });
 
 test.each(['15', '85'])(
