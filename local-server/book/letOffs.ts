@@ -5,11 +5,17 @@ import type { Book } from './Book';
 import { collectionKind } from './kinds/collection';
 import { saleKind } from './kinds/sale';
 
-/** What the customer did not have to pay for a sale. Below 0 it is a refund that he did not get. */
+/** What the customer did not have to pay of the price of a sale. Below 0 it is a refund that he did not get. */
 interface LetOff {
   payment: Bill;
   sale: Bill;
   amount: string;
+}
+
+/** The total that a sale had when a payment was saved. */
+function totalAt(book: Book, payment: Bill, sale: Bill): string {
+  const saved = book.journal.findIndex(({ bill }) => bill.id === payment.id);
+  return book.journal.slice(0, saved).findLast(({ bill }) => bill.id === sale.id)?.bill.total ?? sale.total;
 }
 
 /** A payment for several sales closes them one after the other, so what it lets off is missing on the last ones. */
@@ -23,7 +29,9 @@ const findLetOffs = (book: Book): LetOff[] =>
       const amount = within(left, negated(open));
       if (!sale || amount === '0') return [];
       left = minus(left, amount);
-      return { payment, sale, amount };
+      // A refund that was too high was no part of the price.
+      const ofPrice = Number(amount) > 0 ? within(amount, totalAt(book, payment, sale)) : amount;
+      return ofPrice === '0' ? [] : { payment, sale, amount: ofPrice };
     });
   });
 

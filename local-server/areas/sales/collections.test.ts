@@ -75,6 +75,20 @@ test('what a payment for several bills lets off is not credited when the goods c
   expect([credits, (await figures()).balance]).toEqual([['60', '35'], '95']);
 });
 
+test('what is let off of a refund that was too high stays let off, also when the return becomes a sale', async () => {
+  const { sell, loadSale } = await openCounter();
+  const { pk } = await sell({ details: [scarves(-10)], finpay_cash: -105 });
+  await sell({ ...(await loadSale(pk)), action: 'edit', cash: 0, payFavor: 1 });
+  const open = [(await loadSale(pk)).finpay_balance];
+  for (const num of [-20, 3]) {
+    const bill = await loadSale(pk);
+    const details = bill.details.map((line) => ({ ...line, num, total: num * 10 }));
+    await sell({ ...bill, action: 'edit', details, totalsum: num * 10 });
+    open.push((await loadSale(pk)).finpay_balance);
+  }
+  expect(open).toEqual(['-4', '96', '-134']);
+});
+
 test('a payment for several bills settles debts and a surplus at once, and is booked once', async () => {
   const { send, dwid, sell, loadSale, figures } = await openCounter();
   const ids = [];
