@@ -119,7 +119,8 @@ export class Submission {
       throw isOwn ? new VoidedRecord(addText(refusal, 'savesAsNewBill')) : refusal;
     }
     if (!isStoredAlready(refusal)) throw refusal;
-    const isChanged = save.sent.some((one) => textOf(one) !== textOf(fields));
+    const isSame = (one: object) => textOf(one) === textOf(fields);
+    const isChanged = !save.sent.every(isSame);
     if (isChanged && edit) {
       const storedPk = String(refusal.extErrorInfo?.['pk']);
       await edit(storedPk, (save.changedFrom ?? save.sent) as readonly Fields[]);
@@ -128,7 +129,8 @@ export class Submission {
       this.left = { marks, fields };
       throw addText(refusal, 'saveAgainForChanges');
     }
-    alertHelper.alert(isChanged ? addText(refusal, 'laterChangesNotSaved') : refusal);
+    const outcome = save.sent.some(isSame) ? 'checkForChanges' : 'laterChangesNotSaved';
+    alertHelper.alert(isChanged ? addText(refusal, outcome) : refusal);
   }
 
   /**

@@ -184,6 +184,17 @@ const cases: Record<string, Case> = {
       if (form.neverCorrects) expect(told).toContain('What you have changed since is not saved');
     },
   },
+  'A never arrived, its change is stored without a response; saved again': {
+    when: ({ neverCorrects }) => neverCorrects,
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: false });
+      await form.changeA(store);
+      await page.failToSave({ arrives: true });
+      expect(await page.save()).toContain('Check whether it has what you have changed');
+      expect(page.stored).toEqual([{ ...form.a, ...form.change }]);
+    },
+  },
   'A is stored, its correction had no response either; saved again': {
     when: ({ neverCorrects }) => !neverCorrects,
     async run(page) {

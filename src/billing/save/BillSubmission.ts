@@ -293,7 +293,9 @@ export class BillSubmission {
       throw voidedRefusal(refusal, billno, isOwnBill ? BILL_DISABLED : CHANGED_MEANWHILE);
     }
     if (!stored || !isOwnBill) {
-      refusal.message += `\n${i18n.t('laterChangesNotSaved')}`;
+      // Two earlier attempts had different content, and one of them is stored.
+      const isUnclear = this.before.sent?.content === '';
+      refusal.message += `\n${i18n.t(isUnclear ? 'checkForChanges' : 'laterChangesNotSaved')}`;
       alertHelper.alert(refusal);
       return { pk, billno, version, isOutdated: true };
     }
