@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { TextInput, View } from 'react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -10,7 +11,7 @@ import { IncomeExpenseType } from '../IncomeExpenseType';
 
 afterEach(() => jest.restoreAllMocks());
 
-test('the account of an expense is shown once it is chosen, and on the saved bill', async () => {
+test('the account of an expense is shown once it is chosen, and on the saved bill, which is moved to the next day', async () => {
   await renderPage('IncomeExpenseForm', { type: IncomeExpenseType.expense }, { login: ENGLISH_LOGIN });
   jest
     .spyOn(View.prototype as unknown as View, 'measureInWindow')
@@ -25,10 +26,14 @@ test('the account of an expense is shown once it is chosen, and on the saved bil
   fireEvent.press(screen.getByTestId('category_0'));
   await pressText('Rent');
   fireEvent.changeText(within(screen.getByTestId('item_money')).UNSAFE_getByType(TextInput), '300');
+  const tomorrow = dateUtil.transferDaySinceToday(-1);
+  jest.spyOn(dateUtil, 'currentDate').mockReturnValue(tomorrow);
   await pressText('Save');
+  await pressText('Change to today');
   await waitFor(() => expect(account()).toHaveTextContent('Select an account'));
 
   const { dataList } = await container.resolve(IncomeExpenseApi).fetchIncomeExpenseDataList({ pagesize: 1 });
+  expect(dataList).toMatchObject([{ prodate: tomorrow }]);
   await act(async () => masterNavigator.navigate('HomeTab'));
   await act(async () => masterNavigator.navigate('IncomeExpenseForm', { id: dataList![0]!.id }));
   await waitFor(() => expect(account()).toHaveTextContent('City Bank 8866'));

@@ -1,5 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
@@ -55,6 +57,9 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
   /** `version`: that of a colleague, which the user wants to change. */
   async function save(version?: string) {
     Keyboard.dismiss();
+    const texts = { confirmTitle: t('changeToToday'), cancleTitle: t('saveAgain') };
+    if (store.hasFormerDate && (await askToConfirm(t('changeBillDateToToday'), texts)))
+      store.updateBasicItemPropsForKey('prodate', sameValue(dateUtil.currentDate()));
     const send = async () => {
       if (version) await store.overwriteVersion(version);
       await store.save();

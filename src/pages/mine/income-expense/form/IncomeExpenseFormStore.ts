@@ -149,6 +149,12 @@ export class IncomeExpenseFormStore {
     return !this.isDisabled && this.input !== this.savedInput;
   }
 
+  /** A new bill still has the date that was filled in on an earlier day. */
+  get hasFormerDate(): boolean {
+    const { prodate } = this.content;
+    return !this.storedId && prodate === this.savedContent.prodate && prodate !== dateUtil.currentDate();
+  }
+
   /** The first required item without a value. */
   get missingItem(): BillFormItem | undefined {
     return [...this.basicRows, ...this.sections.flatMap(({ items }) => items)].find(
