@@ -9,7 +9,6 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { FilterDefaults } from '@/components/list-filter/filterRow';
-import type { HomeFunction } from '@/core/params/catalogues';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import type { OrderListParams } from '@/pages/sale-flow/sale-order-list/saleOrderFilters';
@@ -20,17 +19,20 @@ import { openFunctionItem } from '../functions/handleFunctionItemClick';
 import { type FigureField, figureText } from './figureText';
 import type { HomeStore } from './HomeStore';
 
-interface BillCard {
-  title: TextKey;
-  icon: GlyphName;
-  right: { id: string };
-  /** The function that a tap opens. */
+/** What a tap opens. */
+interface Link {
   functionKey: string;
   /** Replaces the parameters of the function's route. */
   payLoadOf?(store: HomeStore): object;
-  figures: Partial<Record<FigureField, TextKey>>;
-  /** The function that a tap on this figure opens instead. It is shown last. */
-  linkedFigure?: Pick<BillCard, 'functionKey' | 'payLoadOf'> & { field: FigureField; label: TextKey };
+}
+
+interface BillCard extends Link {
+  title: TextKey;
+  icon: GlyphName;
+  right: { id: string };
+  figures?: Partial<Record<FigureField, TextKey>>;
+  /** Figures with links of their own. They are shown last. */
+  linkedFigures?: (Link & { field: FigureField; label: TextKey })[];
 }
 
 const { sale, saleOrder, purchase, basicMessage, goodsManage, home } = permissionMap;
@@ -70,6 +72,11 @@ const orderFilters = (store: HomeStore): OrderListParams => ({
   defaultValue: { dateStart: store.startDate, dateEnd: store.endDate },
 });
 
+const debtors: Link = {
+  functionKey: 'Customer',
+  payLoadOf: (store) => ({ ...shopFilter(store), debtorsOnly: true }),
+};
+
 const CARDS: BillCard[] = [
   {
     title: 'sale',
@@ -77,12 +84,10 @@ const CARDS: BillCard[] = [
     right: sale.sumData,
     functionKey: 'SaleBillList',
     payLoadOf: (store) => ({ defaultFilterParams: billFilters(store) }),
-    figures: { debtMoney: 'debt' },
-    linkedFigure: {
-      field: 'salesBillPendingCount',
-      label: '_home.heldSales',
-      functionKey: 'SalePendingBillList',
-    },
+    linkedFigures: [
+      { field: 'debtMoney', label: 'debt', ...debtors },
+      { field: 'salesBillPendingCount', label: '_home.heldSales', functionKey: 'SalePendingBillList' },
+    ],
   },
   {
     title: '_home.saleOrders',
@@ -91,12 +96,14 @@ const CARDS: BillCard[] = [
     functionKey: 'SaleOrderBillList',
     payLoadOf: orderFilters,
     figures: { orderNum: 'orderNum' },
-    linkedFigure: {
-      field: 'unDeliverNum',
-      label: 'unDeliverNum',
-      functionKey: 'SaleBillByOrderList',
-      payLoadOf: shopFilter,
-    },
+    linkedFigures: [
+      {
+        field: 'unDeliverNum',
+        label: 'unDeliverNum',
+        functionKey: 'SaleBillByOrderList',
+        payLoadOf: shopFilter,
+      },
+    ],
   },
   {
     title: 'customerListTitle',
@@ -104,12 +111,7 @@ const CARDS: BillCard[] = [
     right: basicMessage.customer,
     functionKey: 'Customer',
     figures: { totalCustomCount: '_home.total', addedCustomCount: '_home.added' },
-    linkedFigure: {
-      field: 'debtCustomCount',
-      label: '_statistics.oweCustomer',
-      functionKey: 'Customer',
-      payLoadOf: (store) => ({ ...shopFilter(store), debtorsOnly: true }),
-    },
+    linkedFigures: [{ field: 'debtCustomCount', label: '_statistics.oweCustomer', ...debtors }],
   },
   {
     title: 'goods',
@@ -125,12 +127,14 @@ const CARDS: BillCard[] = [
     functionKey: 'BillCenter',
     payLoadOf: (store) => ({ type: BillCenterItemType.purchage, filterParams: purchaseFilters(store) }),
     figures: { purinNum: 'num', purinMoney: 'money' },
-    linkedFigure: {
-      field: 'unPuredNum',
-      label: 'toBeStocked',
-      functionKey: 'PurchaseBillByOrderList',
-      payLoadOf: shopFilter,
-    },
+    linkedFigures: [
+      {
+        field: 'unPuredNum',
+        label: 'toBeStocked',
+        functionKey: 'PurchaseBillByOrderList',
+        payLoadOf: shopFilter,
+      },
+    ],
   },
   {
     title: 'stock',
@@ -153,13 +157,15 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
-  const { linkedFigure: linked } = card;
-  const targetOf = (functionKey: string) => {
+  const { figures = {}, linkedFigures = [] } = card;
+  /** Undefined without the right to the function. */
+  const openerOf = ({ functionKey, payLoadOf }: Link) => {
     const item = store.bizParamsStore.functionMap.get(functionKey);
-    return item && isGranted(item, currentRights()) ? item : undefined;
+    if (!item || !isGranted(item, currentRights())) return undefined;
+    return () => openFunctionItem({ ...item, payLoad: payLoadOf?.(store) ?? item.payLoad });
   };
-  const target = targetOf(card.functionKey);
-  const linkedTarget = linked && targetOf(linked.functionKey);
+  const open = openerOf(card);
+  const links = linkedFigures.filter(openerOf);
   const figure = (field: FigureField, label: TextKey) => (
     <View key={field} style={styles.row}>
       <EText style={styles.label}>{t(label)}</EText>
@@ -171,33 +177,38 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
       <View style={styles.row}>
         <IconFont name={card.icon} size={18} color={colors.secondaryInfoColor} />
         <EText style={styles.title}>{t(card.title)}</EText>
-        {target && <IconFont name="open" size={14} color={colors.secondaryInfoColor} />}
+        {open && <IconFont name="open" size={14} color={colors.secondaryInfoColor} />}
       </View>
-      {Object.entries(card.figures).map(([field, label]) => figure(field as FigureField, label))}
-      {linked && !linkedTarget && figure(linked.field, linked.label)}
+      {Object.entries(figures).map(([field, label]) => figure(field as FigureField, label))}
+      {linkedFigures
+        .filter((linked) => !links.includes(linked))
+        .map(({ field, label }) => figure(field, label))}
     </>
   );
-  const open = (item: HomeFunction, { payLoadOf }: Pick<BillCard, 'payLoadOf'>) =>
-    openFunctionItem({ ...item, payLoad: payLoadOf?.(store) ?? item.payLoad });
   // A browser does not allow a button inside another.
   return (
     <View style={styles.card}>
-      {target ? (
+      {open ? (
         <Pressable
           role="button"
-          style={[styles.part, linkedTarget ? styles.aboveLink : styles.fill]}
-          onPress={() => open(target, card)}
+          style={[styles.part, links.length ? styles.aboveLink : styles.fill]}
+          onPress={open}
         >
           {content}
         </Pressable>
       ) : (
         <View style={styles.part}>{content}</View>
       )}
-      {linked && linkedTarget && (
-        <Pressable role="button" style={styles.linked} onPress={() => open(linkedTarget, linked)}>
+      {links.map((linked) => (
+        <Pressable
+          key={linked.field}
+          role="button"
+          style={[styles.linked, linked === links.at(-1) && styles.lastLink]}
+          onPress={openerOf(linked)}
+        >
           {figure(linked.field, linked.label)}
         </Pressable>
-      )}
+      ))}
     </View>
   );
 });
@@ -235,7 +246,8 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     part: { gap: 4, padding: 10 },
     fill: { flexGrow: 1 },
     aboveLink: { paddingBottom: 2 },
-    linked: { paddingTop: 2, paddingBottom: 10, paddingHorizontal: 10 },
+    linked: { paddingVertical: 2, paddingHorizontal: 10 },
+    lastLink: { paddingBottom: 10 },
     row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     title: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     label: { flex: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },

@@ -56,7 +56,7 @@ test('the floating buttons are hidden while the home scrolls, and its end leaves
 });
 
 test.each([
-  ['sales', 'Debt', saleBillOps.list],
+  ['sales', 'Sales', saleBillOps.list],
   ['purchases', 'Purchase', purchaseBillOps.list],
   ['sale orders', 'Ordered', saleOrderOps.list],
 ])("the card of %s opens the bills of its period and of the user's shop", async (_, figure, list) => {
@@ -88,10 +88,11 @@ test('the held sales on the card of sales open their own list', async () => {
 });
 
 test.each([
-  ['To deliver', 'SaleBillByOrderList', 'unDeliverNum', saleOrderOps.list],
-  ['To receive', 'PurchaseBillByOrderList', 'unPuredNum', providerOps.ordersToReceive],
-  ['Customers in debt', 'CustomerList', 'debtCustomCount', customerOps.list],
-] as const)('"%s" on a card opens the rows that it counts', async (label, name, figure, list) => {
+  ['Debt', 'CustomerList', 'debtMoney', customerOps.list, 'lastbalance'],
+  ['To deliver', 'SaleBillByOrderList', 'unDeliverNum', saleOrderOps.list, 'diffnum'],
+  ['To receive', 'PurchaseBillByOrderList', 'unPuredNum', providerOps.ordersToReceive, 'diffnum'],
+  ['Customers in debt', 'CustomerList', 'debtCustomCount', customerOps.list, 'count'],
+] as const)('"%s" on a card opens the rows that it counts', async (label, name, figure, list, sum) => {
   const service = await renderPage('HomeTab', undefined, { login: SECOND_SHOP_LOGIN });
   await screen.findByText('Debt');
   await act(async () => fireEvent.press(screen.getAllByText(label).at(-1)!));
@@ -100,8 +101,10 @@ test.each([
   const { params } = service.callsOf(homeOps.figures).at(-1)!;
   const { data } = await send(homeOps.figures, params as ParamsOf<typeof homeOps.figures>);
   const { count, sumrow } = await send(list as typeof saleOrderOps.list, service.callsOf(list)[0]!.params);
+  const sums: Record<string, unknown> = { ...sumrow, count };
   expect(Number(data?.[figure])).toBeGreaterThan(0);
-  expect(sumrow?.diffnum ?? count).toBe(data?.[figure]);
+  // Debts are negative balances.
+  expect(Math.abs(Number(sums[sum]))).toBe(Number(data?.[figure]));
 });
 
 test('"To deliver" opens the owed goods of the shown shops where orders are delivered together', async () => {
