@@ -72,7 +72,7 @@ export class LocalSearch {
   }
 
   get showsPrice(): boolean {
-    return this.maySee(`stdprice${this.priceType}`);
+    return this.bizParamsStore.isShowMoney() && this.maySee(`stdprice${this.priceType}`);
   }
 
   priceOf(style: Spu): string | undefined {

@@ -87,6 +87,13 @@ test('every search keeps to the data ranges and sensitive fields of a seller', a
   }
 });
 
+test('a clerk who sees no amounts finds goods without prices', async () => {
+  await renderPage('GatherFunction', undefined, { login: '13800000017' });
+  fireEvent.changeText(screen.getByPlaceholderText('Goods / Customer'), '1');
+  const [style] = await screen.findAllByTestId(/^hit-goods-/);
+  expect(within(style!).queryByText(/¥/)).toBeNull();
+});
+
 test('finds a function in any case and no goods without the right; the history is stored', async () => {
   await renderPage('AggregateSearch', undefined, { withoutRights });
   const fast = container.resolve(FastSearchStore);

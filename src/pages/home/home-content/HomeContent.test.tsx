@@ -12,7 +12,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { biometrics } from '@client/platform/biometrics/simulator';
 import { BiometryTypes } from '@client/platform/biometrics/types';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { StyleSheet } from 'react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -33,6 +33,12 @@ test('an auditor has neither "more" nor the search, and a best seller opens its 
   await act(async () => fireEvent.press(style!));
   const id = style?.props['testID'].slice('hot-'.length);
   expect(currentRoute()).toMatchObject({ name: 'GoodsStatisticsScreen', params: { param: { id } } });
+});
+
+test('a clerk who sees no amounts gets the best sellers without prices', async () => {
+  await renderPage('HomeTab', undefined, { login: '13800000017' });
+  const [style] = await screen.findAllByTestId(/^hot-/);
+  expect(within(style!).queryByText(/¥/)).toBeNull();
 });
 
 test('the floating buttons are hidden while the home scrolls, and its end leaves room for them', async () => {

@@ -20,6 +20,7 @@ export const HotGoodsCell = observer(function HotGoodsCell({
   onAdd,
 }: HotGoodsCellProps) {
   const { t } = useTranslation();
+  const { bizParamsStore } = store;
   const item = {
     ...row,
     urls: row.fileidSigned?.split(',').filter(Boolean),
@@ -35,7 +36,7 @@ export const HotGoodsCell = observer(function HotGoodsCell({
       // The tag shows the pieces sold, so the figure under the price would repeat them.
       tagText={t('_list._tag.sale')}
       invnumHidden
-      priceHidden={!store.bizParamsStore.availableSensitivePriceType.length}
+      priceHidden={!bizParamsStore.isShowMoney() || !bizParamsStore.availableSensitivePriceType.length}
       isShowAddBtn={store.goodsCanAdd}
       testID={`hot-${row.id}`}
       onItemClick={() => onOpen(row)}
