@@ -65,6 +65,7 @@ const AccountListNew = observer(function AccountListNew({ navigation }: ScreenPr
       )}
       <PageTableView
         store={store}
+        onAddBtnClick={() => navigation.navigate('AccountAdd')}
         onRenderItemHandler={({ item }) => (
           <AccountGroupCard
             store={store}

@@ -35,6 +35,7 @@ export class AccountListNewViewStore extends PageTableBaseStore<AccountGroup> {
   ) {
     super();
     makeObservable(this);
+    this.fastAddBtnHidden = !permissionSvc.hasPermission(rights.add.id);
     this.autoLoadEnable = false;
     this.updateSearchConfig({ hidden: true });
   }

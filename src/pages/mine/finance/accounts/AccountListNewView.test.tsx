@@ -1,0 +1,18 @@
+import { permissionMap } from '@client/contract/permissions';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { ENGLISH_LOGIN as login } from '../../../../../local-server/seed/accounts';
+
+test('an account is added from the list of accounts, with the right to it', async () => {
+  await renderPage('AccountListNew', undefined, { login });
+  await screen.findAllByText(/City Bank/);
+  fireEvent.press(screen.getByRole('button', { name: 'Add' }));
+  await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'AccountAdd', params: undefined }));
+});
+
+test('without the right there is no button for it', async () => {
+  const withoutRights = [permissionMap.basicMessage.account.add.id];
+  await renderPage('AccountListNew', undefined, { login, withoutRights });
+  await screen.findAllByText(/City Bank/);
+  expect(screen.queryByRole('button', { name: 'Add' })).toBeNull();
+});
