@@ -1,3 +1,4 @@
+import type { TimeRangeValue } from '@client/base/date/periods';
 import type { Theme } from '@client/base/theme/theme';
 import type { FilterRow } from '@/components/list-filter/filterRow';
 import type { ExportItem } from '@/components/page-tableview/ExportMenu';
@@ -115,6 +116,8 @@ export interface ReportDefinition<Row extends object> extends ReportView<Row> {
   hasModesInSortBar?: boolean;
   /** Shows the period in the search bar. Otherwise, it is one of the filters. */
   hasPeriodInSearchBar?: boolean;
+  /** What the search bar's period is at first. Default: today. */
+  firstPeriod?: TimeRangeValue;
   /** Restores these filters on the next visit, for each mode. `page` names the report in the storage. */
   remembers?: { page: string; filters: readonly string[] };
   /** Uses the classic cells. */

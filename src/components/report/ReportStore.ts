@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { convertRangeToDate } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { DEFAULT_SORT, type SortItem, sortItemsOf } from '@client/vek-component/list/sortItems';
@@ -70,7 +71,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
 
   constructor(readonly definition: ReportDefinition<Row>) {
     super();
-    const { title, hasPeriodInSearchBar = false, remembers } = definition;
+    const { title, hasPeriodInSearchBar = false, firstPeriod, remembers } = definition;
     this.title = title ? textOf(title) : '';
     this.modes = this.offeredModes;
     this.tabMode = this.modes[0]?.key ?? '';
@@ -79,6 +80,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
     this.pageKey = remembers?.page;
     this.autoLoadEnable = !remembers;
     this.updateSearchConfig({ showDate: hasPeriodInSearchBar, showAllDate: hasPeriodInSearchBar });
+    if (firstPeriod) this.period.startWith(() => convertRangeToDate(firstPeriod));
     makeObservable(this);
     this.rowsView = this.view;
     this.setUpView();

@@ -1,13 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { TimeRangeValue } from '@client/base/date/periods';
 import type { CustomerStyleSales } from '@client/contract/saleSums';
-import {
-  clerkRow,
-  customerRow,
-  last30DaysRow,
-  marketDateRow,
-  shopRow,
-  styleRow,
-} from '@/components/list-filter/rowMakers';
+import { clerkRow, customerRow, marketDateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
 import { name } from '@/components/report/reportHeads';
@@ -23,8 +17,9 @@ export class SaleSumBuCustomerMarketStore extends ReportStore<CustomerStyleSales
       request: api.fetchSaleMarketByCustomerData,
       search: 'dwxxname',
       searched: 'customer',
+      hasPeriodInSearchBar: true,
+      firstPeriod: TimeRangeValue.LAST_30_DAYS,
       filters: () => [
-        last30DaysRow(),
         marketDateRow(),
         shopRow('shopid'),
         customerRow('dwid'),

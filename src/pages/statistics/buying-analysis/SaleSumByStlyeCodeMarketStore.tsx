@@ -1,9 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { TimeRangeValue } from '@client/base/date/periods';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { StyleBuyers } from '@client/contract/saleSums';
 import { EText } from '@client/vek-component/text/EText';
 import { StyleSheet } from 'react-native';
-import { last30DaysRow, marketDateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { marketDateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
 import { name } from '@/components/report/reportHeads';
@@ -12,14 +13,16 @@ import { SaleSumApi } from '@/core/api/SaleSumApi';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-/** How many customers bought each style. Intended: it never takes the period of the statistics page. */
+/** How many customers bought each style. */
 @injectable()
 export class SaleSumByStlyeCodeMarketStore extends ReportStore<StyleBuyers> {
   constructor(api: SaleSumApi) {
     super({
       request: api.fetchSaleMarketByStyleData,
       search: 'stylename',
-      filters: () => [last30DaysRow(), marketDateRow(), shopRow('shopid'), styleRow('styleid')],
+      hasPeriodInSearchBar: true,
+      firstPeriod: TimeRangeValue.LAST_30_DAYS,
+      filters: () => [marketDateRow(), shopRow('shopid'), styleRow('styleid')],
       head: name('code'),
       fields: {
         code: styleNo(),

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { TimeRangeValue } from '@client/base/date/periods';
 import type { RepeatSalesByStyle } from '@client/contract/saleSums';
-import { clerkRow, customerRow, last30DaysRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { clerkRow, customerRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, salesMoney } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
@@ -16,13 +17,9 @@ export class SaleByReplenishmentByCodeStore extends ReportStore<RepeatSalesBySty
     super({
       request: api.fetchRepeatSalesByStyle,
       search: 'stylename',
-      filters: () => [
-        last30DaysRow(),
-        shopRow('shopid'),
-        customerRow('dwid'),
-        clerkRow('deliver'),
-        styleRow('styleid'),
-      ],
+      hasPeriodInSearchBar: true,
+      firstPeriod: TimeRangeValue.LAST_30_DAYS,
+      filters: () => [shopRow('shopid'), customerRow('dwid'), clerkRow('deliver'), styleRow('styleid')],
       head: goods('mat_code', 'mat_name', 'fileid'),
       keyOf: ({ styleid }) => styleid,
       fields: {

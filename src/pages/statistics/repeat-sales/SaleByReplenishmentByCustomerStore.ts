@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { TimeRangeValue } from '@client/base/date/periods';
 import type { RepeatSalesByCustomer } from '@client/contract/saleSums';
-import { clerkRow, customerRow, last30DaysRow, shopRow } from '@/components/list-filter/rowMakers';
+import { clerkRow, customerRow, shopRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, salesMoney } from '@/components/report/reportFields';
 import { name } from '@/components/report/reportHeads';
@@ -17,7 +18,9 @@ export class SaleByReplenishmentByCustomerStore extends ReportStore<RepeatSalesB
       request: api.fetchRepeatSalesByCustomer,
       search: 'dwxxname',
       searched: 'customer',
-      filters: () => [last30DaysRow(), shopRow('shopid'), customerRow('dwid'), clerkRow('deliver')],
+      hasPeriodInSearchBar: true,
+      firstPeriod: TimeRangeValue.LAST_30_DAYS,
+      filters: () => [shopRow('shopid'), customerRow('dwid'), clerkRow('deliver')],
       head: name('dwname'),
       fields: {
         billcount: quantity('_goods.buyTimes'),

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { TimeRangeValue } from '@client/base/date/periods';
 import type { SaleReturnRow } from '@client/contract/saleSums';
-import { clerkRow, customerRow, last30DaysRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { clerkRow, customerRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { name } from '@/components/report/reportHeads';
 import { reportTab } from '@/components/report/reportTab';
@@ -16,13 +17,9 @@ export class SaleReturnByCustomerStore extends ReportStore<SaleReturnRow> {
       request: api.fetchSaleReturnByCustomerData,
       search: 'name',
       searched: 'customer',
-      filters: () => [
-        last30DaysRow(),
-        shopRow('shopid'),
-        customerRow('dwid'),
-        clerkRow('deliver'),
-        styleRow('styleid'),
-      ],
+      hasPeriodInSearchBar: true,
+      firstPeriod: TimeRangeValue.LAST_30_DAYS,
+      filters: () => [shopRow('shopid'), customerRow('dwid'), clerkRow('deliver'), styleRow('styleid')],
       head: name('name'),
     });
   }

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { TimeRangeValue } from '@client/base/date/periods';
 import type { ShopReturnRow } from '@client/contract/saleSums';
-import { clerkRow, last30DaysRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { clerkRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { name } from '@/components/report/reportHeads';
 import { reportTab } from '@/components/report/reportTab';
@@ -16,7 +17,9 @@ export class SaleReturnByShopStore extends ReportStore<ShopReturnRow> {
       request: api.fetchSaleReturnByShopData,
       search: 'name',
       searched: 'shop',
-      filters: () => [last30DaysRow(), styleRow('styleid'), clerkRow('deliver'), shopRow('shopid')],
+      hasPeriodInSearchBar: true,
+      firstPeriod: TimeRangeValue.LAST_30_DAYS,
+      filters: () => [styleRow('styleid'), clerkRow('deliver'), shopRow('shopid')],
       head: name('name'),
       opens: ({ shopId }, filter) => ({
         screen: 'SaleSumByReturnGoodsDetail',

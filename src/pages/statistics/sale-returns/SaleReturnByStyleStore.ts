@@ -1,11 +1,11 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { TimeRangeValue } from '@client/base/date/periods';
 import type { StyleReturnRow } from '@client/contract/saleSums';
 import {
   brandRow,
   classRow,
   clerkRow,
   customerRow,
-  last30DaysRow,
   providerRow,
   seasonRow,
   shopRow,
@@ -25,8 +25,9 @@ export class SaleReturnByStyleStore extends ReportStore<StyleReturnRow> {
       figure: undefined,
       request: api.fetchSaleReturnByStyleData,
       search: 'name',
+      hasPeriodInSearchBar: true,
+      firstPeriod: TimeRangeValue.LAST_30_DAYS,
       filters: () => [
-        last30DaysRow(),
         shopRow('shopid'),
         customerRow('dwid'),
         clerkRow('deliver'),

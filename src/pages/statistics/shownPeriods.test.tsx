@@ -1,0 +1,28 @@
+import { dateUtil } from '@client/base/date/dateUtil';
+import { saleSumOps } from '@client/contract/saleSums';
+import { screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { renderPage } from '@/app/testing/renderPage';
+
+const days = { prodate1: dateUtil.transferDaySinceToday(29), prodate2: dateUtil.currentDate() };
+
+test.each([
+  [
+    'SaleReturnTable',
+    {
+      'By shop': 'returnsByShop',
+      'By style no.': 'returnsByStyle',
+      'By customer': 'returnsByCustomer',
+      'By salesperson': 'returnsByStaff',
+    },
+  ],
+  ['TakeGoodsAnalysisForm', { 'By customer': 'marketByCustomer', 'By style no.': 'marketByStyle' }],
+  ['SaleSumByReplenishment', { 'By customer': 'repeatByCustomer', 'By style no.': 'repeatByStyle' }],
+] as const)('each list of %s shows its period, which is the last 30 days at first', async (route, tabs) => {
+  const service = await renderPage(route, undefined);
+  for (const [tab, operation] of Object.entries(tabs)) {
+    await pressText(tab);
+    await waitFor(() => expect(service.callsOf(saleSumOps[operation])[0]?.params).toMatchObject(days));
+    screen.getByText('Last 30 days');
+  }
+});
