@@ -119,19 +119,20 @@ browserTest(
     new TestShop(service);
     const form = { route: 'SaleBillForm' };
     const hasQuestion = (tab: ClientPage) => tab.page.getByText('unsaved bill').isVisible();
-    const enterCustomer = async (tab: ClientPage, name: string) => {
+    const enterBill = async (tab: ClientPage, name: string) => {
       await tab.byId('item_dwid').click();
       await tab.tap(name);
+      await tab.page.getByPlaceholder('Enter note').fill('By van');
       while (!(await tab.page.evaluate<string>(readDrafts)).includes(name)) await tab.settle(100);
     };
     await openTestShop(client);
     await client.navigate(form);
-    await enterCustomer(client, 'Ann');
+    await enterBill(client, 'Ann');
 
     const other = await client.openTab(form);
     await other.settle(1000);
     expect(await hasQuestion(other)).toBe(false);
-    await enterCustomer(other, 'Bob');
+    await enterBill(other, 'Bob');
     await other.goHome();
     await other.navigate(form);
     await other.see('unsaved bill');

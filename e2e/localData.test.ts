@@ -102,6 +102,7 @@ browserTest(
     await client.navigate({ route: 'SaleBillForm' });
     await client.byId('item_dwid').click();
     await client.tap('Ann');
+    await client.page.getByPlaceholder('Enter note').fill('By van');
     await client.goHome();
     await client.navigate({ route: 'SaleBillForm' });
     await client.see('unsaved bill');

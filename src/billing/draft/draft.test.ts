@@ -86,6 +86,7 @@ describe('leaving and coming back', () => {
     const store = await session.open();
     await store.setSkus(lines);
     store.updateFormItemPropsForKey('dwid', { value: 'Ann', paramValue: '7' });
+    store.updateFormItemPropsForKey('remark', sameValue('By van'));
     store.saveCustomerItem({ id: '7', pricetype: '3' });
     const asked = questions();
     const done = jest.fn();
@@ -176,7 +177,7 @@ describe('leaving and coming back', () => {
     ['copied lines', { skus, isFromCopy: true }, 1],
     ['lines that the page below keeps', { skus, isPicked: true }, 0],
   ])(
-    'a new bill on which a page has put %s is left without a question or a draft, until something is entered',
+    'a new bill on which a page has put %s is left without a question or a draft, until more than its customer is entered',
     async (_, params, kept) => {
       await session.open();
       const asked = questions();
@@ -200,6 +201,7 @@ describe('leaving and coming back', () => {
         await store.draft.written;
       }
       await leave();
+      await leave((store) => store.updateFormItemPropsForKey('dwid', { value: 'Bob', paramValue: '8' }));
       expect([asked.mock.calls.length, storedDrafts().size]).toEqual([0, 0]);
       await leave((store) => {
         if (store.skus.length) store.skuDidChnagedAtIndex({ price: 15, realprice: 15 }, 0, '1');

@@ -1,8 +1,8 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { action, computed, makeObservable, observable } from 'mobx';
-import { isPartnerId } from '../goods/billKinds';
 import { PayKey } from '../money/payWays';
+import { ADDRESS_KEY } from '../sales/BillAddress';
 import { accountOf, type BillFormItem, BillFormSectionType, type BillItemFields } from './billFormItem';
 
 export type ItemEntries = Iterable<readonly [key: string, item: BillFormItem]>;
@@ -22,15 +22,16 @@ export const enteredFields = (item: BillFormItem): BillItemFields => {
 };
 
 /** Items that start empty on a new bill. */
-const ENTERED_KEYS = ['dwid', 'dwId', 'clientid', 'receiverId', 'remark', 'rem', 'fileid'];
+const TYPED_KEYS = ['remark', 'rem', 'fileid'];
 
-/** Whether the items hold input that leaving the form would lose. */
+/** Whether the items hold input that leaving the form would lose. A partner alone is quickly chosen again. */
 export const checkRequiresPrompts = (items: ItemEntries): boolean =>
-  [...items].some(([key, { paramValue, groupName }]) =>
-    groupName === BillFormSectionType.payway
-      ? numberOf(paramValue) !== 0
-      : ENTERED_KEYS.includes(key) && isPartnerId(paramValue),
-  );
+  [...items].some(([key, { paramValue, groupName, extraProps }]) => {
+    if (groupName === BillFormSectionType.payway) return numberOf(paramValue) !== 0;
+    // The partner's own address is filled in.
+    if (key === ADDRESS_KEY) return Boolean(paramValue) && paramValue !== extraProps?.addr;
+    return TYPED_KEYS.includes(key) && Boolean(paramValue);
+  });
 
 /** The form items of a bill, by key and by section. */
 export class BillItems {

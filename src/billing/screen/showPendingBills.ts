@@ -3,20 +3,12 @@ import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteAccepting } from '@/core/navigation/RouteParamList';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { holdsInput } from '../draft/draftRecord';
 import { NEW_BILL, type PendingBillChoice } from './BillFormParams';
 import { leaveQuestion } from './useLeaveGuard';
 
 interface PendingListParams {
   completeHandler(bill: PendingBillChoice): void;
   dwItem?: { value: string; paramValue: string };
-}
-
-/** A partner who was chosen on a new bill to find the held one is no draft. */
-function holdsOnlyPartner(store: CoreBillFormStore): boolean {
-  const { id, partnerItem } = store;
-  const items = new Map([[partnerItem?.key ?? '', partnerItem?.paramValue]]);
-  return !id && !holdsInput(store.buildDraft(), { items, lines: [], isPicked: false });
 }
 
 /**
@@ -35,7 +27,6 @@ export function showPendingBills(
     // The chosen bill replaces the form's lines. Their draft stays.
     const { canBack } = store.getAutoBackEnable();
     if (store.spus.length && !canBack && !(await askToConfirm(leaveQuestion(store)))) return;
-    if (holdsOnlyPartner(store)) store.draft.dropOnStop = true;
     navigation.setParams({ ...NEW_BILL, ...bill, isFromPending: true, key: `${bill.id}_${Date.now()}` });
   }
 

@@ -814,15 +814,16 @@ test('where clerks follow the customers, one without a clerk leaves who was chos
   expect(clerkOf(next)).toBe(own);
 });
 
-test('an address that was typed before the customer was chosen stays', async () => {
+test('an address that was typed before the customer was chosen stays, and is not left without a question', async () => {
   const { store, ann, bob } = await setUp();
   store.updateFormItemPropsForKey('addr', sameValue('Dock 4'));
   await store.chooseCustomer(bob);
   await store.chooseCustomer(ann);
   expect(shown(store, 'addr')).toBe('Dock 4');
   store.updateFormItemPropsForKey('addr', sameValue('Ann Road 9'));
+  expect(store.getAutoBackEnable().canBack).toBe(false);
   await store.chooseCustomer(bob);
-  expect(shown(store, 'addr')).toBe('Bob Lane 2');
+  expect([shown(store, 'addr'), store.getAutoBackEnable().canBack]).toEqual(['Bob Lane 2', true]);
 });
 
 test('the menu and the bottom buttons follow the state of the bill', async () => {
