@@ -30,7 +30,8 @@ export class SplitSelectionStore implements SplitSelection {
 
   closeDetail = (): void => showOnly(this.navigator, EMPTY_PAGE);
 
-  onFilterChanged = (): void => this.closeDetail();
+  /** Runs for every letter of a search, so it must not ask about unsaved input. */
+  onFilterChanged = (): void => showOnlyIfUnchanged(this.navigator, EMPTY_PAGE);
 
   onListDataChanged = (keys: readonly string[]): void => {
     const before = this.listKeys;

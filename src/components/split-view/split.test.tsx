@@ -10,12 +10,12 @@ import {
   type NavigationProp,
   type ParamListBase,
   useNavigation,
-  usePreventRemove,
   useRoute,
 } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { Dimensions, Text, View } from 'react-native';
+import { useBackRequest } from '@/components/navigation-header/useBackRequest';
 import { UserStore } from '@/core/session/UserStore';
 import { deviceTheme } from '@/theme/deviceTheme';
 import { DetailStackContext, type DetailStackProps } from './DetailStackContext';
@@ -63,8 +63,13 @@ function Bill() {
   );
 }
 
+const askToLeave = jest.fn();
+
 function Form() {
-  usePreventRemove(true, () => {});
+  useBackRequest((done, quietly) => {
+    done(false);
+    if (!quietly) askToLeave();
+  }, undefined);
   return <Text>unsaved</Text>;
 }
 
@@ -157,8 +162,11 @@ test('a detail closes when its row is removed, unless it has unsaved input', asy
   expect(after(() => selection.onListDataChanged(['1', '3']))).toBe(false);
 
   open('4', 'SaleBillForm');
-  open('5');
   act(() => selection.onFilterChanged());
+  // A question would interrupt the typing in the search field.
+  expect(askToLeave).not.toHaveBeenCalled();
+  open('5');
+  expect(askToLeave).toHaveBeenCalledTimes(1);
   expect([list.selectedKey, screen.getByText('unsaved')]).toEqual(['4', expect.anything()]);
 });
 
