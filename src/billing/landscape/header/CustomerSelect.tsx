@@ -91,7 +91,7 @@ export const CustomerSelect = observer(function CustomerSelect({
       )}
       renderRow={(customer) => (
         <View style={styles.option}>
-          <EText numberOfLines={1} style={[styles.value, styles.grow]}>
+          <EText numberOfLines={2} style={[styles.value, styles.grow]}>
             {customer?.name ?? t('none')}
           </EText>
           <EText style={styles.fact}>{bizParams.customerPhone(customer?.phone)}</EText>

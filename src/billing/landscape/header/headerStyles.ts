@@ -28,5 +28,12 @@ export const getStyles = ({ colors, fonts, radius }: Theme) =>
     danger: { color: colors.dangerColor },
     prompt: { color: colors.navKeyInfoColor },
     control: { flexShrink: 1, minHeight: 35, flexDirection: 'row', alignItems: 'center', gap: 4 },
-    option: { minHeight: 44, paddingHorizontal: 12, flexDirection: 'row', alignItems: 'center', gap: 8 },
+    option: {
+      minHeight: 44,
+      paddingHorizontal: 12,
+      paddingVertical: 6,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+    },
   });
