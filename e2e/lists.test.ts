@@ -69,23 +69,24 @@ browserTest(
 );
 
 browserTest(
-  'a recycled row does not keep the swipe state of another customer',
+  'one row is swiped open at a time, and a recycled row does not keep the state of another customer',
   async ({ client }) => {
     const { page } = client;
+    const rows = page.getByText('New bill', { exact: true });
     /** The number of rendered rows that are swiped open. */
     const swiped = () =>
-      page
-        .getByText('New bill', { exact: true })
-        .evaluateAll((words) => words.filter((word) => word.getBoundingClientRect().left < 0).length);
+      rows.evaluateAll((words) => words.filter((word) => word.getBoundingClientRect().left < 0).length);
     await client.goTo({ route: 'CustomerList' });
-    const box = (await page.getByText('New bill', { exact: true }).nth(1).boundingBox())!;
-    const [x, y] = [350, box.y - 30];
-    await page.mouse.move(x, y);
-    await page.mouse.down();
-    await page.mouse.move(x - 200, y, { steps: 10 });
-    await page.mouse.up();
-    await page.waitForTimeout(500);
-    expect(await swiped()).toBe(1);
+    for (const row of [1, 2]) {
+      const box = (await rows.nth(row).boundingBox())!;
+      const [x, y] = [350, box.y - 30];
+      await page.mouse.move(x, y);
+      await page.mouse.down();
+      await page.mouse.move(x - 200, y, { steps: 10 });
+      await page.mouse.up();
+      await page.waitForTimeout(500);
+      expect(await swiped()).toBe(1);
+    }
     for (let turn = 0; turn < 20; turn++) {
       await page.mouse.wheel(0, 300);
       await page.waitForTimeout(50);

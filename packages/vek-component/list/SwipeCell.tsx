@@ -1,7 +1,7 @@
 import { ignoreClickOfDrag } from '@client/base/util/ignoreClickOfDrag';
 import { SwipeRow } from '@client/platform/swipe-row';
 import type { SwipeRowHandle } from '@client/platform/swipe-row/types';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, useEffect, useRef } from 'react';
 import { type ColorValue, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
@@ -28,7 +28,10 @@ interface SwipeCellProps<Item extends SwipeItem> {
   children?: ReactNode;
 }
 
-/** A row that shows actions at its right side when it is swiped. */
+/** The row that was swiped last. */
+let swiped: RefObject<SwipeRowHandle | null> | undefined;
+
+/** A row that shows actions at its right side when it is swiped, until another one is. */
 export function SwipeCell<Item extends SwipeItem>(props: SwipeCellProps<Item>) {
   const { rightItems, onSwipeItemClick, disabled, contentViewStyle, rightItemsContainer, children } = props;
   const styles = useKitStyles(getStyles);
@@ -39,6 +42,12 @@ export function SwipeCell<Item extends SwipeItem>(props: SwipeCellProps<Item>) {
     if (shownKey.current !== props.resetKey) cell.current?.close();
     shownKey.current = props.resetKey;
   }, [props.resetKey]);
+
+  function startDrag() {
+    ignoreClickOfDrag();
+    if (swiped !== cell) swiped?.current?.close();
+    swiped = cell;
+  }
 
   const actions = () => (
     <View style={[styles.actions, rightItemsContainer]}>
@@ -69,7 +78,7 @@ export function SwipeCell<Item extends SwipeItem>(props: SwipeCellProps<Item>) {
     <SwipeRow
       ref={cell}
       enabled={!disabled && rightItems.length > 0}
-      onDragStart={ignoreClickOfDrag}
+      onDragStart={startDrag}
       renderActions={actions}
     >
       <View style={contentViewStyle}>{children}</View>
