@@ -119,7 +119,8 @@ export function checkDiscount(store: CoreBillFormStore): boolean {
 
 export function checkNotEmpty(store: CoreBillFormStore): boolean {
   if (store.spus.length || store.specialSKUs.length || store.isEdit || store.finpayVerifySum) return true;
-  toast.show(i18n.t('addGoodsFirst'));
+  const offset = store.navRightItems.find(({ key }) => key === 'vertify');
+  toast.show(offset ? i18n.t('addGoodsOrOffset', { button: offset.title }) : i18n.t('addGoodsFirst'));
   return false;
 }
 

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { SkuToReceive } from '@client/contract/mergedReceipts';
 import { ListType } from '@client/contract/partners';
@@ -8,6 +9,7 @@ import { waitFor } from '@testing-library/react-native';
 import { BLACK, M, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { PayKey } from '@/billing/money/payWays';
+import { checkNotEmpty } from '@/billing/save/saveChecks';
 import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { AppMode, AppStore } from '@/core/app/AppStore';
@@ -146,6 +148,17 @@ test.each<[string, string | undefined, AppMode, string]>([
   const { api } = container.resolve(PurchaseBillFormStore);
   const store = await open(invalidflag && (await api.savePurchaseBillForm({ jsonparam })).pk);
   expect(store.navRightItems.map(({ key }) => key).join(' ')).toBe(keys);
+});
+
+test.each([
+  ['names the offset, which pays earlier ones', AppMode.VEK, /^Add goods, or pay .*“Offset”$/],
+  ['does not name it in a warehouse, which has none', AppMode.WMS, /^Please add goods first$/],
+])('the refusal of a bill without goods %s', async (_, mode, text) => {
+  await session.start({}, mode);
+  const shown = jest.spyOn(toast, 'show');
+  expect(checkNotEmpty(await open())).toBe(false);
+  expect(shown).toHaveBeenCalledWith(expect.stringMatching(text));
+  shown.mockRestore();
 });
 
 test('a bill that puts its goods on a location takes no scanned returns', async () => {
