@@ -28,7 +28,7 @@ export const sensitiveColumnGroups = {
 /** `curval` "1": the role sees the column. */
 export type ColumnConfig = Partial<Record<1 | 2, { code: string; curval: string }[]>>;
 
-/** The role parameters that the client reads; "0" forbids. */
+/** The role parameters of the group "general"; "0" forbids. */
 export const roleParamCodes = [
   'sale_allow_modify_pagmoney',
   'sale_allow_modify_price',

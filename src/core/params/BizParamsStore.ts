@@ -343,6 +343,9 @@ export class BizParamsStore {
   canEditSalePrice() {
     return this.isRoleAllowed('sale_allow_modify_price');
   }
+  canEditPrintedBill() {
+    return this.isRoleAllowed('modifyafterprint');
+  }
   canEditSpecialPriceMatRem() {
     return this.isRoleAllowed('sale_allow_modify_special_rem');
   }

@@ -160,7 +160,7 @@ export const systemParamsOnlySuper = ['sc_quick_billing_mode'] as const;
 export const showColorSizeParams = ['sc_show_color_prop_name', 'sc_show_size_prop_name'] as const;
 
 /** Parameters of the user's role; "0" forbids. */
-export const BizRoleParams = roleParamCodes;
+export const BizRoleParams = [...roleParamCodes, 'modifyafterprint'] as const;
 
 const priceTypeIds = Array.from({ length: 30 }, (_, index) => index + 1);
 

@@ -326,6 +326,18 @@ test('a transfer can be edited until it is received', async () => {
   }
 });
 
+test('a printed bill offers no change to a role that may not change it', async () => {
+  const { line, goods } = await session.start();
+  const id = await sell({ details: [line({ num: 1 })] });
+  const offered = async () => billButtons(await open(id), ['edit', 'remark', 'print']).map(({ key }) => key);
+  container.resolve(BizParamsStore).updateRoleParam('modifyafterprint', '0');
+  expect(await offered()).toEqual(['edit', 'remark', 'print']);
+  bookOf(goods.set).mark(id, { printCount: 1 });
+  expect(await offered()).toEqual(['print']);
+  container.resolve(BizParamsStore).updateRoleParam('modifyafterprint', '2');
+  expect(await offered()).toEqual(['edit', 'remark', 'print']);
+});
+
 test.each([
   ['purchase', BillType.Purchase, purchaseKind, 'PurchaseBillDidChangedEvent', -1, true],
   ['transfer', BillType.transferOut, transferOutKind, 'TransferOutDidChangedSuccessEvent', 1, false],

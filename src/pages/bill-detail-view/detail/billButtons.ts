@@ -19,6 +19,9 @@ interface Rule {
   when?(bill: SavedBill, store: BillDetailStore): boolean;
 }
 
+/** Some roles may not change a bill once it is printed. The server refuses their saves. */
+const isChangeable = ({ printCount }: SavedBill, { bizParamStore }: BillDetailStore) =>
+  !numberOf(printCount) || bizParamStore.canEditPrintedBill();
 const isCopyable: Rule['when'] = (_, store) => !store.oweEditBill;
 const owesGoods: Rule['when'] = (bill) => restOf(bill) > 0;
 
@@ -47,9 +50,9 @@ const rules: Record<ActionKey, Rule> = {
   edit: {
     title: 'edit',
     states: 'notDisabled',
-    when: (bill, { detail }) => detail.isEditable?.(bill) ?? true,
+    when: (bill, store) => isChangeable(bill, store) && (store.detail.isEditable?.(bill) ?? true),
   },
-  remark: { title: 'remark', states: 'notDisabled' },
+  remark: { title: 'remark', states: 'notDisabled', when: isChangeable },
   fileid: { title: '_detail.attachments', states: 'notDisabled' },
   logistics: { title: (_, store) => (store.hasLogistics ? 'viewLogistics' : '_table.FillLogis') },
   settle: {
