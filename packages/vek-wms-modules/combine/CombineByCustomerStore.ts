@@ -2,6 +2,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { CombineGroup } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
+import { askAboutHidden } from '@client/vek-component/line-choice/askAboutHidden';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { chosenParts, type RowParts } from '@client/vek-component/refresh-list/rowParts';
@@ -87,6 +88,12 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
     return chosenParts([...this.list, ...this.unlisted], this.parts);
   }
 
+  /** The checked groups to combine. Asks about those that a search hides. Resolves with nothing if the user cancels. */
+  async groupsToBook(): Promise<readonly CombineRow[] | undefined> {
+    const answer = await askAboutHidden(this.unlisted.map(({ bizOwnerName }) => bizOwnerName));
+    return answer && (answer === 'all' ? this.checkedGroups : chosenParts(this.list, this.parts));
+  }
+
   /** Checks all bills of a group, or none if all are checked. */
   toggleGroup(index: number) {
     const group = this.list[index];
@@ -105,9 +112,12 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
     }
   }
 
-  /** The checked bills have become others. */
-  @action protected onMerged() {
-    this.checkedIds.clear();
+  /** The bills of the groups have become others. */
+  protected onMerged(groups: readonly CombineRow[]) {
+    this.check(
+      groups.flatMap(({ combineDetails }) => combineDetails),
+      false,
+    );
     void this.reload();
   }
 

@@ -27,7 +27,7 @@ interface CombineByCustomerViewProps {
   confirmTitle: string;
   /** Whether the confirm button has to wait. */
   isBusy?: boolean;
-  onConfirm(): unknown;
+  onConfirm(groups: readonly CombineRow[]): unknown;
 }
 
 /** Picking bills by customer, shop and address. The user checks those to combine. */
@@ -37,6 +37,10 @@ export const CombineByCustomerView = observer(function CombineByCustomerView(
   const { store, numField, confirmTitle, isBusy, onConfirm } = props;
   const styles = useStyles(getStyles);
   const withOrder = useShowOrderDetailInMerge();
+  async function confirm() {
+    const groups = await store.groupsToBook();
+    if (groups) await onConfirm(groups);
+  }
   const count = store.checkedGroups.flatMap(({ combineDetails }) => combineDetails).length;
   return (
     <View style={styles.page}>
@@ -65,7 +69,7 @@ export const CombineByCustomerView = observer(function CombineByCustomerView(
           size="large"
           title={count ? `${confirmTitle} (${count})` : confirmTitle}
           disabled={isBusy}
-          onPress={onConfirm}
+          onPress={confirm}
         />
       </View>
     </View>

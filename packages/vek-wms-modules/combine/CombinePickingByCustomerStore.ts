@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { SentGoods } from '../send-goods/afterDelivery';
 import { CombineByCustomerStore } from './CombineByCustomerStore';
+import type { CombineRow } from './combineGroups';
 import { mergeBeforePick } from './mergeBeforePick';
 
 /** Goods to pick by customer, of which several picking bills become one. */
@@ -10,9 +11,11 @@ export class CombinePickingByCustomerStore extends CombineByCustomerStore {
     return { prePickMerge: 1 } as const;
   }
 
-  /** Merges the checked bills. With `allowDirectDeliver` they are sent, too. */
-  async merge(allowDirectDeliver: boolean): Promise<{ ok: boolean; sent?: SentGoods }> {
-    const groups = this.checkedGroups;
+  /** Merges the bills of the groups. With `allowDirectDeliver` they are sent, too. */
+  async merge(
+    groups: readonly CombineRow[],
+    allowDirectDeliver: boolean,
+  ): Promise<{ ok: boolean; sent?: SentGoods }> {
     const candidates = groups.flatMap((group) =>
       group.combineDetails.map(({ pickingBillId, flag, assignStaffId }) => ({
         pickingBillId,
@@ -25,7 +28,7 @@ export class CombinePickingByCustomerStore extends CombineByCustomerStore {
     // Intended: a single bill can be sent as soon as any customer has only one.
     const allowSingle = allowDirectDeliver && this.list.some(({ billCount }) => billCount === 1);
     const { ok, sent } = await mergeBeforePick(candidates, { allowDirectDeliver, allowSingle });
-    if (ok) this.onMerged();
+    if (ok) this.onMerged(groups);
     const [customer] = groups;
     return {
       ok,

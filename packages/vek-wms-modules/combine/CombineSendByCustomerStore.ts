@@ -36,9 +36,8 @@ export class CombineSendByCustomerStore extends CombineByCustomerStore {
     };
   }
 
-  /** Makes one delivery for each group with checked bills. Resolves to undefined if nothing was sent. */
-  async send(): Promise<SentGoods | undefined> {
-    const groups = this.checkedGroups;
+  /** Makes one delivery for each group. Resolves to undefined if nothing was sent. */
+  async send(groups: readonly CombineRow[]): Promise<SentGoods | undefined> {
     if (!groups.length) {
       toast.show(i18n.t('chooseBillsToSend'));
       return undefined;
@@ -52,7 +51,7 @@ export class CombineSendByCustomerStore extends CombineByCustomerStore {
     );
     const pickingBillId = merge.value?.data?.val;
     const billId = pickingBillId && (await sendTogether(pickingBillId));
-    if (merge.ok) this.onMerged();
+    if (merge.ok) this.onMerged(groups);
     else void this.reload();
     // Also after a failure, since the merged bills may have replaced the others.
     announceSent(PickingBillType.Order);

@@ -37,7 +37,7 @@ test('checked bills of two customers are sent with one delivery for each', async
   const store = await openSendList();
   for (const index of twoCustomers(store)) store.toggleGroup(index);
   const chosen = twoCustomers(store).map((index) => store.list[index]!);
-  const sent = await store.send();
+  const sent = await store.send(store.checkedGroups);
   expect(sent?.billId.split(',')).toHaveLength(2);
   expect(sent?.dwids?.split(',').sort()).toEqual(chosen.map(({ bizOwnerId }) => bizOwnerId).sort());
   expect(sent?.dwid).toBeUndefined();
@@ -48,13 +48,21 @@ test('checked bills of two customers are sent with one delivery for each', async
   for (const { combineDetails } of chosen) expect(waiting).not.toContain(combineDetails[0]!.pickingBillId);
 });
 
+test('bills that are not sent with the others stay checked', async () => {
+  const store = await openSendList();
+  for (const index of twoCustomers(store)) store.toggleGroup(index);
+  const [sent, left] = store.checkedGroups;
+  await store.send([sent!]);
+  expect(store.checkedGroups.map(({ bizOwnerId }) => bizOwnerId)).toEqual([left!.bizOwnerId]);
+});
+
 test('nothing is sent without a checked bill, and a failed delivery has no result', async () => {
   const store = await openSendList();
-  expect(await store.send()).toBeUndefined();
+  expect(await store.send(store.checkedGroups)).toBeUndefined();
   expect(session.service.callsOf(pickingBillOps.merge)).toEqual([]);
   session.service.fail(pickingDeliveryOps.confirmBatch, { code: -1, msg: 'No stock' });
   store.toggleGroup(0);
-  expect(await store.send()).toBeUndefined();
+  expect(await store.send(store.checkedGroups)).toBeUndefined();
 });
 
 const groupOf = (bizOwnerId: string, shopId: string) =>
@@ -99,7 +107,7 @@ test('goods to pick of different pickers are refused before a request is sent', 
     ({ combineDetails }) => new Set(combineDetails.map(({ assignStaffId }) => assignStaffId)).size > 1,
   );
   store.toggleGroup(index);
-  expect(await store.merge(false)).toEqual({ ok: false });
+  expect(await store.merge(store.checkedGroups, false)).toEqual({ ok: false });
   expect(session.service.callsOf(pickingBillOps.merge)).toEqual([]);
 });
 

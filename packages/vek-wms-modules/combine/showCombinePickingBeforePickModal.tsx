@@ -11,6 +11,7 @@ import { CombineByCustomerView } from './CombineByCustomerView';
 import { CombineByOrderView } from './CombineByOrderView';
 import { CombinePickingByCustomerStore } from './CombinePickingByCustomerStore';
 import { CombineSheet } from './CombineSheet';
+import type { CombineRow } from './combineGroups';
 import { showViewPrePickOrderDetail } from './showViewPrePickOrderDetail';
 import { usePrePickMergeParams } from './usePrePickMergeParams';
 
@@ -100,8 +101,8 @@ const CombinePickingByCustomer = withLocalStore(function CombinePickingByCustome
   useState(() => Object.assign(store, { invId }));
   const { allowDirectDeliver, btnTextKey, loading, needLogis } = usePrePickMergeParams(invId);
 
-  async function confirm() {
-    const { ok, sent } = await store.merge(allowDirectDeliver);
+  async function confirm(groups: readonly CombineRow[]) {
+    const { ok, sent } = await store.merge(groups, allowDirectDeliver);
     if (ok) onSuccess();
     if (sent) onSent(sent, needLogis);
   }

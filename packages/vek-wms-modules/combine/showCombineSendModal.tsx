@@ -11,6 +11,7 @@ import { CombineByCustomerView } from './CombineByCustomerView';
 import { CombineByOrderView } from './CombineByOrderView';
 import { CombineSendByCustomerStore } from './CombineSendByCustomerStore';
 import { CombineSheet } from './CombineSheet';
+import type { CombineRow } from './combineGroups';
 import { showViewPickOrderDetail } from './showViewPickOrderDetail';
 
 interface CombineSendProps {
@@ -107,8 +108,8 @@ const CombineSendByCustomer = withLocalStore(function CombineSendByCustomer({
   const store = useLocalStore<CombineSendByCustomerStore>();
   useState(() => Object.assign(store, scope));
 
-  async function confirm() {
-    const sent = await store.send();
+  async function confirm(groups: readonly CombineRow[]) {
+    const sent = await store.send(groups);
     if (sent) onSuccess(sent);
   }
 

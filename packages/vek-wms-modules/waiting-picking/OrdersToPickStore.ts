@@ -8,7 +8,9 @@ import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
 import { PrintType } from '@client/contract/printTypes';
+import { linesToBook } from '@client/vek-component/line-choice/askAboutHidden';
 import {
+  type ChosenLine,
   LineChoice,
   linesOf,
   type QuantityChange,
@@ -18,6 +20,7 @@ import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshList
 import { chosenParts, type RowParts } from '@client/vek-component/refresh-list/rowParts';
 import { action, computed, makeObservable, observable, override, runInAction } from 'mobx';
 import { type PrintNavigation, warehousePrinting } from '../printing/warehousePrinting';
+import { alertNothingToPick } from './alertNothingToPick';
 import { exceedsStock } from './exceedsStock';
 import { buildPickingOrders, formatPickList, type HeadToPick, lineIdOf, type OrderGroup } from './orderTree';
 import {
@@ -90,8 +93,26 @@ export abstract class OrdersToPickStore<
 
   /** The orders with their chosen lines, also those that a search does not list. */
   get chosenOrders(): Order[] {
+    return this.ordersOf(this.choice.chosen);
+  }
+
+  private ordersOf(chosen: readonly ChosenLine<Line>[]): Order[] {
     const orders = chosenParts([...this.list, ...this.unlisted], this.parts);
-    return buildPickingOrders<Line, Order>(orders, this.choice);
+    return buildPickingOrders<Line, Order>(orders, chosen);
+  }
+
+  /**
+   * What is to be picked or delivered now. The user is asked about lines that a search hides; `nameOf` names their orders.
+   * Resolves with nothing if he cancels, or after telling him that nothing is chosen.
+   */
+  async ordersToBook(nameOf: (order: Order) => string) {
+    const chosen = await linesToBook(this.choice, (line) => {
+      const order = this.unlisted.find(({ items = [] }) => items.includes(line));
+      return order && nameOf(order);
+    });
+    const orders = this.ordersOf(chosen ?? []);
+    if (chosen && !orders.length) alertNothingToPick(chosen);
+    return chosen && orders.length ? { orders, exceedsStock: exceedsStock(chosen) } : undefined;
   }
 
   /** Leaving would lose what the user has chosen. */
@@ -101,11 +122,6 @@ export abstract class OrdersToPickStore<
 
   get totalNum(): number {
     return this.choice.checkedTotalNum;
-  }
-
-  /** More is chosen than can be picked. */
-  get exceedsStock(): boolean {
-    return exceedsStock(this.choice.chosen);
   }
 
   /** Also sets the check mark of orders that are loaded later. */
@@ -189,7 +205,7 @@ export abstract class OrdersToPickStore<
     request: (rows: Order[], hashkey: string) => Promise<Answer>,
     success: TextKey,
   ): Promise<Answer | undefined> {
-    const rows = buildPickingOrders<Line, Order>(orders, this.choice);
+    const rows = buildPickingOrders<Line, Order>(orders, this.choice.chosen);
     const lines = linesOf(formatPickList<Line, Order>(rows));
     const marks = lines.map(lineIdOf);
     const outcome = await runWithLoading(() =>

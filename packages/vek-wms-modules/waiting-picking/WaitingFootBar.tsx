@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { sumField } from '@client/base/math/sumField';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import { PickingBillType } from '@client/contract/warehouse';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
@@ -11,7 +12,6 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet } from 'react-native';
 import { VAVUzoStore } from '../printing/VAVUzoStore';
 import type { PrintNavigation } from '../printing/warehousePrinting';
-import { alertNothingToPick } from './alertNothingToPick';
 import { resolveBottomMode, shouldShowPickingAssignEntries } from './detailAudit';
 import { OrdersFootBar } from './OrdersFootBar';
 import type { PickingGoodsStore } from './PickingGoodsStore';
@@ -25,22 +25,28 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
   const { params, wmsAuditParam, auditTab } = store;
   const { permission = {}, isWmsMode } = params;
   const extraParams = { combineFlag: Boolean(isWmsMode) && store.combineFlag };
-  const request = () => ({ list: store.chosenOrders, extraParams });
+  const ordersToBook = () => store.ordersToBook(({ dwName }) => dwName);
 
   async function create() {
-    if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
-    const created = await store.createPickingOrder(request());
+    const chosen = await ordersToBook();
+    if (!chosen) return;
+    const created = await store.createPickingOrder({ list: chosen.orders, extraParams });
     if (created) await store.printCreated(created.pickBillIds, navigation);
   }
 
   async function deliver() {
-    if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
-    const orders = store.chosenOrders.length;
-    const question = store.exceedsStock
+    const chosen = await ordersToBook();
+    if (!chosen) return;
+    const { orders: list, exceedsStock } = chosen;
+    const num = sumField(
+      list.flatMap(({ items }) => items),
+      'planNum',
+    );
+    const question = exceedsStock
       ? t('deliverMoreThanStock')
-      : t('confirmDeliverOrders', { orders, num: store.totalNum });
+      : t('confirmDeliverOrders', { orders: list.length, num });
     if (!(await askToConfirm(question))) return;
-    const sent = await store.sendGoods(request());
+    const sent = await store.sendGoods({ list, extraParams });
     if (!sent || !vavuzo.autoPrintAfterSendConfig.open) return;
     const { pickBillIds: pickingBillId } = sent;
     await vavuzo.printPickingBill({

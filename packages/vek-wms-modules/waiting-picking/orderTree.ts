@@ -1,7 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { groupBy } from '@client/base/util/groupBy';
 import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
-import type { LineChoice, LineGroup } from '@client/vek-component/line-choice/LineChoice';
+import type { ChosenLine, LineGroup } from '@client/vek-component/line-choice/LineChoice';
 
 /** The lines of one style of an order. */
 export interface StyleToPick
@@ -49,12 +49,12 @@ export function formatPickList<Line extends LineToPick, Order extends OrderToPic
   });
 }
 
-/** The orders with their checked lines, of which `planNum` is the chosen quantity. */
+/** The orders with their chosen lines, of which `planNum` is the chosen quantity. */
 export function buildPickingOrders<Line extends LineToPick, Order extends OrderToPick<Line>>(
   orders: readonly Order[],
-  choice: LineChoice<Line, HeadToPick<Order>>,
+  chosen: readonly ChosenLine<Line>[],
 ): Order[] {
-  const quantities = new Map(choice.chosen.map(({ line, quantity }) => [lineIdOf(line), quantity]));
+  const quantities = new Map(chosen.map(({ line, quantity }) => [lineIdOf(line), quantity]));
   return orders.flatMap((order) => {
     const items = (order.items ?? []).flatMap((line) => {
       const planNum = quantities.get(lineIdOf(line)) ?? 0;

@@ -1,5 +1,8 @@
+import { mergedReceiptOps } from '@client/contract/mergedReceipts';
 import type { Operation } from '@client/contract/operation';
+import { requireGoodsPickingOps, waitingOrderOps } from '@client/contract/ordersToPick';
 import { owedGoodsOps } from '@client/contract/owedGoods';
+import { pickingBillOps } from '@client/contract/pickingBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressLater, pressText } from '@/app/testing/pressText';
@@ -38,6 +41,48 @@ const pages: Record<string, BookingPage> = {
     name: 'dwName',
     placeholder: 'Search goods or customers',
     button: /^Deliver \(/,
+  },
+  'a picking list': {
+    route: 'VAVUzo_WaitPicking',
+    login: ENGLISH_LOGIN,
+    list: waitingOrderOps.list,
+    book: pickingBillOps.create,
+    name: 'dwName',
+    placeholder: 'Search goods or customers',
+    button: 'Create picking list',
+  },
+  'a picking list for shops': {
+    route: 'VAVUzo_RequireGoodsPicking',
+    login: ENGLISH_LOGIN,
+    list: requireGoodsPickingOps.list,
+    book: requireGoodsPickingOps.create,
+    name: 'orderNos',
+    placeholder: 'Search bill no.',
+    button: 'Create picking list',
+  },
+  'a merged delivery': {
+    route: 'VAVUzo_SendGoods',
+    login: ENGLISH_LOGIN,
+    list: pickingBillOps.combinable,
+    book: pickingBillOps.merge,
+    name: 'bizOwnerName',
+    sentOf: ({ combineDetails }) => (combineDetails as { pickingBillId: string }[])[0]!.pickingBillId,
+    placeholder: 'Enter bill no. or customer',
+    button: /^Merge and deliver/,
+    async open() {
+      await pressText('Combine deliveries');
+      await pressText('By customer');
+    },
+  },
+  'a receipt of several orders': {
+    route: 'PurchaseBillByOrderList',
+    login: '13800000019',
+    list: mergedReceiptOps.list,
+    book: mergedReceiptOps.save,
+    name: 'styleCode',
+    sentOf: ({ skus }) => JSON.parse(String(skus))[0].details[0].detId,
+    placeholder: 'Search style no. or name',
+    button: /^Stock in \(/,
   },
 };
 
@@ -94,6 +139,19 @@ async function openPage({ route, login, name, placeholder, open, sentOf, ...page
     },
   };
 }
+
+test.each(Object.entries(pages))(
+  '%s asks before it takes what a search hides, and takes only what is shown if the user says so',
+  async (_, page) => {
+    const { first, second, nameOf, check, booked } = await openPage(page);
+    await check(first);
+    await check(second);
+    await pressText(page.button);
+    await screen.findByText(`selected for ${nameOf(first)}`, { exact: false });
+    await pressText('Only what is shown');
+    expect(await booked()).toEqual([false, true]);
+  },
+);
 
 test('owed goods whose bill was printed are not delivered with those of the next search', async () => {
   jest.spyOn(PrintSvc.prototype, 'printBill').mockImplementation(({ callback }) => callback?.());

@@ -6,6 +6,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import type { StyleToReceive } from '@client/contract/mergedReceipts';
+import { linesToBook } from '@client/vek-component/line-choice/askAboutHidden';
 import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
@@ -93,9 +94,12 @@ const MultiStockInProps = observer(function MultiStockInProps({
 
   async function receive() {
     Keyboard.dismiss();
-    if (!store.checkedDetails().length) return toast.show(t('selectGoodsToReceiveFirst'), 1);
-    const info = store.getChckedGoodsInfo();
-    const { value: isSaved } = await runWithLoading(() => store.save());
+    const styleOf = (sku: ListedSku) => list.unlisted.find(({ lines }) => lines?.includes(sku))?.head;
+    const chosen = await linesToBook(choice, (sku) => styleOf(sku)?.styleCode);
+    if (!chosen) return;
+    if (!store.checkedDetails(chosen).length) return toast.show(t('selectGoodsToReceiveFirst'), 1);
+    const info = store.getChckedGoodsInfo(chosen);
+    const { value: isSaved } = await runWithLoading(() => store.save(chosen));
     if (!isSaved) return;
     showStockInSuccess({
       info,

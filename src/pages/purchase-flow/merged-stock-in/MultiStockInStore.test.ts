@@ -44,6 +44,21 @@ test('check marks and quantities stay when a colleague has received the first of
   expect(store.checkedDetails()).toMatchObject([{ detId: '2', num: 3 }]);
 });
 
+test('goods that are not received with the others stay checked, with their quantities', async () => {
+  startTestSession(service);
+  const store = container.resolve(MultiStockInStore);
+  service.change(mergedReceiptOps.list, { dataList: [style('1'), style('2')] });
+  await store.load(true);
+  for (const sku of store.choice.lines) store.changeDetails(sku, [2]);
+  store.choice.checkAll();
+  service.change(mergedReceiptOps.list, { dataList: [style('2')] });
+  store.setSearchText('2');
+  await store.load(true);
+  service.change(mergedReceiptOps.save, { code: 0 });
+  await store.save(store.choice.chosenOf(store.choice.lines));
+  expect(store.checkedDetails()).toMatchObject([{ detId: '11', num: 2 }]);
+});
+
 const TODAY = { detId: '1', restNum: '5' };
 const OLDER = { detId: '2', restNum: '7' };
 

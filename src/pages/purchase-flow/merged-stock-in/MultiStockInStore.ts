@@ -9,7 +9,12 @@ import { Submission } from '@client/base/request/Submission';
 import { groupBy } from '@client/base/util/groupBy';
 import type { MergedReceiptLine, SkuToReceive, StyleToReceive } from '@client/contract/mergedReceipts';
 import { permissionMap } from '@client/contract/permissions';
-import { LineChoice, type LineGroup, linesOf } from '@client/vek-component/line-choice/LineChoice';
+import {
+  type ChosenLine,
+  LineChoice,
+  type LineGroup,
+  linesOf,
+} from '@client/vek-component/line-choice/LineChoice';
 import {
   pressSortItem,
   type SortItem,
@@ -168,9 +173,11 @@ export class MultiStockInStore {
     }
   }
 
-  @action forgetInput() {
-    this.choice.reset();
-    this.entered.clear();
+  /** Forgets what was entered for these SKUs; by default for all. */
+  @action forgetInput(skus?: readonly ListedSku[]) {
+    this.choice.reset(skus);
+    if (!skus) this.entered.clear();
+    for (const { id } of skus ?? []) this.entered.delete(id);
     this.remark = '';
   }
 
@@ -248,8 +255,9 @@ export class MultiStockInStore {
     return this.submission.mayBeStored;
   }
 
-  checkedDetails(): MergedReceiptLine[] {
-    return this.choice.chosen.flatMap(({ line }) => {
+  /** The order lines of the chosen SKUs; by default of all. */
+  checkedDetails(chosen = this.choice.chosen): MergedReceiptLine[] {
+    return chosen.flatMap(({ line }) => {
       const nums = this.numsOf(line);
       return line.details
         .map(({ detId, version }, index) => ({ detId, num: nums[index]!, version }))
@@ -258,18 +266,18 @@ export class MultiStockInStore {
   }
 
   /** How many styles, and how many pieces, are received. */
-  getChckedGoodsInfo(): { type: number; count: number } {
-    const received = this.choice.chosen.filter(({ quantity }) => quantity !== 0);
+  getChckedGoodsInfo(chosen: readonly ChosenLine<ListedSku>[]): { type: number; count: number } {
+    const received = chosen.filter(({ quantity }) => quantity !== 0);
     return {
       type: new Set(received.map(({ line }) => line.styleId)).size,
-      count: this.choice.checkedTotalNum,
+      count: sumField(received, 'quantity'),
     };
   }
 
   /** Resolves with false if an earlier attempt was stored, of which the user has been told. */
-  async save(): Promise<boolean> {
+  async save(chosen = this.choice.chosen): Promise<boolean> {
     const { remark } = this;
-    const details = this.checkedDetails();
+    const details = this.checkedDetails(chosen);
     // Without the versions, which change when the list loads again.
     const received = details.map(({ detId, num }) => ({ detId, num }));
     const response = await this.submission.send(
@@ -277,7 +285,7 @@ export class MultiStockInStore {
       ({ hashkey }) => MultiStockInApi.saveMergeStockIn({ jsonParam: { remark, details }, hashkey }),
       { marks: details.map(({ detId }) => detId) },
     );
-    this.forgetInput();
+    this.forgetInput([...this.choice.lines, ...chosen.map(({ line }) => line)]);
     purchaseKind.event.emit();
     return response !== undefined;
   }

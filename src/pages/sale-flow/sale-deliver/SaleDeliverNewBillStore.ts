@@ -13,7 +13,7 @@ import type { OwedBill } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import type { DeliveryResult } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
-import { linesOf } from '@client/vek-component/line-choice/LineChoice';
+import { type ChosenLine, linesOf } from '@client/vek-component/line-choice/LineChoice';
 import type { SortItem } from '@client/vek-component/list/sortItems';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -136,18 +136,17 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     return decimalMath.plus(0, ...goods.map(({ quantity }) => quantity));
   }
 
-  /** Other charges are chosen, which can be sent without goods. */
-  get hasSpecialGoods(): boolean {
-    return this.choice.chosen.some(({ line }) => isCharge(line));
-  }
-
   get checkedRows(): OwedBill[] {
     return [...new Set(this.choice.chosen.map(({ line }) => line.bill))];
   }
 
-  /** The chosen lines by customer. */
   get checkGroupData(): DeliverGroup[] {
-    const byCustomer = groupBy(this.choice.chosen, ({ line }) => line.bill.dwId);
+    return this.groupsOf(this.choice.chosen);
+  }
+
+  /** The lines by customer. */
+  groupsOf(lines: readonly ChosenLine<OwedDetail>[]): DeliverGroup[] {
+    const byCustomer = groupBy(lines, ({ line }) => line.bill.dwId);
     return [...byCustomer].map(([dwId, chosen]) => ({
       dwId,
       dwName: chosen[0]!.line.bill.dwName,

@@ -7,6 +7,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { DeliverType } from '@client/contract/DeliverType';
 import type { OwedBill } from '@client/contract/owedGoods';
 import { PrintType } from '@client/contract/printTypes';
+import { linesToBook } from '@client/vek-component/line-choice/askAboutHidden';
 import { BillType } from '@/billing/BillType';
 import { RFIDResultViewModal } from '@/billing/rfid/RFIDResultViewModal';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
@@ -22,14 +23,12 @@ import type { DeliverGroup, SaleDeliverNewBillStore } from './SaleDeliverNewBill
 export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navigation, printSvc: PrintSvc) {
   const { t } = useTranslation();
 
-  /** The chosen lines, or nothing after telling the user what is missing. */
-  function chosenGroups(): readonly DeliverGroup[] | undefined {
-    const groups = store.checkGroupData;
-    if (!groups.length) toast.show(t('selectGoodsFirst'), 2);
-    else if (store.checkedTotalNum === 0 && !store.hasSpecialGoods)
-      toast.show(t('enterOwedDeliveryQuantityFirst'), 2);
-    else return groups;
-    return undefined;
+  /** Tells the user what is missing. Other charges can be sent without goods. */
+  function isReady(groups: readonly DeliverGroup[]): boolean {
+    const lines = groups.flatMap((group) => group.lines);
+    const isReady = lines.some(({ detail, num }) => num > 0 || isCharge(detail));
+    if (!isReady) toast.show(t(lines.length ? 'enterOwedDeliveryQuantityFirst' : 'selectGoodsFirst'), 2);
+    return isReady;
   }
 
   async function handleCode(code: string) {
@@ -51,13 +50,14 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
 
   return {
     async deliver() {
-      const groups = chosenGroups();
-      if (groups) await deliverAndShow((passed) => store.save(groups, passed), navigation);
+      const lines = await linesToBook(store.choice, ({ bill }) => bill.dwName);
+      const groups = lines && store.groupsOf(lines);
+      if (groups && isReady(groups)) await deliverAndShow((passed) => store.save(groups, passed), navigation);
     },
 
     async setAside() {
-      const groups = chosenGroups();
-      if (!groups) return;
+      const groups = store.checkGroupData;
+      if (!isReady(groups)) return;
       if (!(await askToConfirm(t('_deliver.setAsideQuestion', { num: store.checkedTotalNum })))) return;
       await runWithLoading(() => store.saveToWaitDeliver(groups), { success: t('added') });
     },

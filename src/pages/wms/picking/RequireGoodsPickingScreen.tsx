@@ -6,7 +6,6 @@ import type { FormValues } from '@client/vek-component/form/formSnapshot';
 import { useCustomForm } from '@client/vek-component/form/useCustomForm';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { ListControls } from '@client/vek-component/refresh-list/ListControls';
-import { alertNothingToPick } from '@client/vek-wms-modules/waiting-picking/alertNothingToPick';
 import { OrdersFootBar } from '@client/vek-wms-modules/waiting-picking/OrdersFootBar';
 import { OrdersToPickList } from '@client/vek-wms-modules/waiting-picking/OrdersToPickList';
 import { WaitPickingSetting } from '@client/vek-wms-modules/waiting-picking/showSettingModal';
@@ -29,9 +28,9 @@ export const RequireGoodsPickingScreen = withLocalStore(
     const { stylePreciseSearch: isPrecise } = store;
 
     async function create() {
-      if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
-      if (store.exceedsStock && !(await askToConfirm(t('pickMoreThanStock')))) return;
-      const created = await store.createPickingOrder();
+      const chosen = await store.ordersToBook(({ orderNos }) => orderNos);
+      if (!chosen || (chosen.exceedsStock && !(await askToConfirm(t('pickMoreThanStock'))))) return;
+      const created = await store.createPickingOrder(chosen.orders);
       if (!created) return;
       const { autoPrint } = await store.loadSetting();
       if (autoPrint && (await askToConfirm(t('printPickingListsNow'))))

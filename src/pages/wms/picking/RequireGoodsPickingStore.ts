@@ -71,9 +71,9 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
   }
 
   /** Creates picking bills of the chosen lines. Undefined if that failed. */
-  async createPickingOrder() {
+  async createPickingOrder(chosen: readonly OrderToPick[]) {
     const result = await this.submitChosen(
-      this.chosenOrders,
+      chosen,
       (orders, hashkey) =>
         PickingApi.batchCreateManualBuiltPickingBills({
           jsonParam: {
