@@ -42,6 +42,7 @@ import { totalsOf } from './pickedRows';
 import { refuseScan } from './refuseScan';
 import { useCameraScan } from './useCameraScan';
 import { usePickingSteps } from './usePickingSteps';
+import { useScanRoom } from './useScanRoom';
 
 const SLOW_MS = 5000;
 const RETRY_MS = 100;
@@ -67,6 +68,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
 }: ScreenProps<'VAVUzo_PickingGoodsDetail'>) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const scanRoom = useScanRoom();
   const store = useLocalStore<PickingStore>();
   const permissions = useGlobalData(PermissionSvc);
   const list = useRef<FlatList<LocationItem>>(null);
@@ -214,7 +216,9 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     // The row may be at another location, which is rendered first.
     setTimeout(() => {
       const index = latestItems.current.findIndex((item) => item.type === 'row' && item.row === row);
-      if (index >= 0) list.current?.scrollToIndex({ index, viewPosition: 0.4, animated: false });
+      // Above the message in the middle of the screen, but below the location, which sticks.
+      const viewPosition = locatFlatMode ? 0.2 : 0;
+      if (index >= 0) list.current?.scrollToIndex({ index, viewPosition, animated: false });
     });
   }
   const latestItems = useRef(items);
@@ -284,7 +288,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
           onScrollToIndexFailed={({ index }) =>
             setTimeout(() => list.current?.scrollToIndex({ index, animated: true }), RETRY_MS)
           }
-          contentContainerStyle={pageColumn}
+          contentContainerStyle={[pageColumn, scanRoom]}
           style={styles.list}
         />
       </>

@@ -31,6 +31,7 @@ import { PickingSummary } from './PickingSummary';
 import { refuseScan } from './refuseScan';
 import { useCameraScan } from './useCameraScan';
 import { usePickingSteps } from './usePickingSteps';
+import { useScanRoom } from './useScanRoom';
 
 const itemTypeOf = (item: RenderRow) => (item.type === 'sku' && item.grouped ? 'sku-grouped' : item.type);
 
@@ -39,6 +40,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
   route: { params },
 }: ScreenProps<'VAVUzo_PickingNoLoc'>) {
   const { t } = useTranslation();
+  const scanRoom = useScanRoom();
   const store = useLocalStore<PickingNoLocStore>();
   const list = useRef<FlashListRef<RenderRow>>(null);
   const isModified = useRef(false);
@@ -93,8 +95,15 @@ const PickingNoLoc = observer(function PickingNoLoc({
       (item) => item.type === 'sku' && item.detId === store.currentScanId,
     );
     // The style of the row may have just been opened, which is rendered first.
-    if (index >= 0)
-      setTimeout(() => list.current?.scrollToIndex({ index, viewPosition: 0.4 }).catch(() => {}));
+    if (index >= 0) setTimeout(() => showAtTop(index).catch(() => {}));
+  }
+
+  /** Shows a row above the message in the middle of the screen. */
+  async function showAtTop(index: number) {
+    await list.current?.scrollToIndex({ index, viewPosition: 0 });
+    // `scrollToIndex` leaves out the room below the last row.
+    const row = list.current?.getLayout(index);
+    if (row) list.current?.scrollToOffset({ offset: row.y });
   }
 
   async function pickAll() {
@@ -169,7 +178,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
             getItemType={itemTypeOf}
             renderItem={renderItem}
             ListEmptyComponent={EmptyView}
-            contentContainerStyle={styles.rows}
+            contentContainerStyle={[pageColumn, scanRoom]}
           />
         </View>
       </>
@@ -225,5 +234,4 @@ export const PickingNoLocScreen = withLocalStore(PickingNoLoc, PickingNoLocStore
 const styles = StyleSheet.create({
   icons: { flexDirection: 'row' },
   list: { flex: 1 },
-  rows: { ...pageColumn, paddingBottom: 30 },
 });
