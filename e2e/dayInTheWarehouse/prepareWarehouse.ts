@@ -41,6 +41,7 @@ export function prepareWarehouse(service: TestService): void {
   const partnerId = set.table(partners).add({
     ...newPartner(set, PartnerKind.customer),
     name: CUSTOMER,
+    phone: '13812345678',
     optime: timeText(Date.now()),
   }).id;
   const line = (num: string) =>

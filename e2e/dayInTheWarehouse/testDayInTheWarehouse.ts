@@ -89,9 +89,8 @@ async function addWaybill(keeper: Shopkeeper) {
   await press(client, 'Add logistics');
   await client.tap('Enter waybill no.');
   await client.byId('waybillNumber').locator('input').fill(WAYBILL);
-  await client.byId('waybillPhone').locator('input').fill('13812345678');
-  await client.see('Swift Parcel');
   await client.tap('Save');
+  await client.see('Swift Parcel');
   await client.see('Order received, waiting for pickup');
   await keeper.goBack();
   await client.byId('list-search').fill(WAYBILL);
