@@ -12,8 +12,9 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { SortBar } from '@client/vek-component/list/SortBar';
+import type { ListHandle } from '@client/vek-component/refresh-list/RefreshListView';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
@@ -38,8 +39,14 @@ const MultiStockInProps = observer(function MultiStockInProps({
   const store = useLocalStore<MultiStockInStore>();
   const { list, choice, filterStore } = store;
 
-  const load = (refresh: boolean) => void store.load(refresh).catch(alertHelper.alert);
-  const reload = () => load(true);
+  const listRef = useRef<ListHandle>(null);
+  const loadMore = () => void store.load(false).catch(alertHelper.alert);
+  // What is searched for starts at the top.
+  const reload = () =>
+    void store
+      .load(true)
+      .then(() => listRef.current?.scrollToOffset({ offset: 0, animated: false }))
+      .catch(alertHelper.alert);
   const open = useLatestCallback(() => {
     store.startWith(route.params);
     reload();
@@ -138,7 +145,8 @@ const MultiStockInProps = observer(function MultiStockInProps({
           choice={choice}
           refreshState={list.refreshState}
           onHeaderRefresh={reload}
-          onFooterRefresh={() => load(false)}
+          onFooterRefresh={loadMore}
+          listRef={listRef}
           titles={{ colorName: params.getColorName(), sizeName: params.getSizeName(), num: t('num') }}
           renderHead={(style) => (
             <StyleToReceiveHead

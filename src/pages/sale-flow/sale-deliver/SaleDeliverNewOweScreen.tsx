@@ -8,9 +8,10 @@ import { DeliverType } from '@client/contract/DeliverType';
 import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import type { ListHandle } from '@client/vek-component/refresh-list/RefreshListView';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { DropDownList } from '@/components/drop-down/DropDownList';
@@ -42,7 +43,14 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
   const { customerItem, deliverType, shopId, shopName } = route.params ?? {};
   const actions = useOwedDelivery(store, navigation, printSvc);
   const [readGuard] = useState(() => new PressGuard(READ_INTERVAL_MS));
-  const load = (refresh = true) => store.load(refresh).catch(alertHelper.alert);
+  const list = useRef<ListHandle>(null);
+  const loadMore = () => store.load(false).catch(alertHelper.alert);
+  // What is searched for starts at the top.
+  const load = () =>
+    store
+      .load()
+      .then(() => list.current?.scrollToOffset({ offset: 0, animated: false }))
+      .catch(alertHelper.alert);
 
   useEffect(() => {
     // "Continue delivery" leads back here without parameters, and the page stays as it was.
@@ -137,7 +145,8 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
           }}
           refreshState={bills.refreshState}
           onHeaderRefresh={() => void load()}
-          onFooterRefresh={() => void load(false)}
+          onFooterRefresh={() => void loadMore()}
+          listRef={list}
           ListEmptyComponent={
             bills.refreshState === RefreshState.HeaderRefreshing ||
             !bills.wasRequested ? null : bills.error ? (
