@@ -1,5 +1,5 @@
 import { LatestRequest } from '@client/base/request/LatestRequest';
-import { action, comparer, computed, makeObservable, observable } from 'mobx';
+import { action, comparer, computed, makeObservable, observable, runInAction } from 'mobx';
 import { CheckedRows } from './CheckedRows';
 import { RefreshState } from './RefreshState';
 import { chosenPartsBeside, type RowParts } from './rowParts';
@@ -34,6 +34,8 @@ interface PagedRowsOptions<Row> {
   isChosen?(row: Row): boolean;
   /** For rows of which a search may list only some parts. `unlisted` then has the chosen parts that are not listed. */
   parts?(): RowParts<Row> | undefined;
+  /** Loads rows of `unlisted` as they are now. Without it they stay as they were listed last, also if a colleague has handled them. */
+  loadUnlisted?(rows: readonly Row[]): Promise<readonly Row[]>;
 }
 
 interface Question<Row> {
@@ -71,6 +73,7 @@ export class PagedRows<Row> {
 
   private readonly options: PagedRowsOptions<Row>;
   private readonly requests = new LatestRequest();
+  private readonly unlistedRequests = new LatestRequest();
   private latest: Promise<readonly Row[]> = NONE;
   @observable.ref private loading?: Load<Row>;
   /** The newest question, and that of the rows shown. */
@@ -144,11 +147,31 @@ export class PagedRows<Row> {
     return this.start({ question: this.shown, page, isFirst: false, pages: pageNo });
   }
 
-  /** Loads all that is shown again, in one request. A failure rejects, and leaves rows and paging as they were. */
-  reloadShown(): Promise<readonly Row[]> {
+  /**
+   * Loads all that is shown again, in one request, and what is chosen beside it. A failure rejects, and leaves rows and
+   * paging as they were.
+   */
+  async reloadShown(): Promise<readonly Row[]> {
+    const [rows] = await Promise.all([this.reloadPages(), this.reloadUnlisted()]);
+    return rows;
+  }
+
+  private reloadPages(): Promise<readonly Row[]> {
     if (this.loading?.isFirst) return this.start(this.loading);
     const question = this.shown ?? this.asked;
     return question ? this.loadFirst(question, Math.max(1, this.pageNo)) : NONE;
+  }
+
+  private async reloadUnlisted(): Promise<void> {
+    const { unlisted } = this;
+    if (!unlisted.length || !this.options.loadUnlisted) return;
+    const isNewest = this.unlistedRequests.start();
+    const rows = await this.options.loadUnlisted(unlisted);
+    if (!isNewest()) return;
+    const keys = new Set(unlisted.map((row) => this.identityOf(row)));
+    runInAction(() => {
+      this.kept = [...this.kept.filter((row) => !keys.has(this.identityOf(row))), ...rows];
+    });
   }
 
   /** Sets the rows, for example after the user has checked some. */
@@ -182,6 +205,7 @@ export class PagedRows<Row> {
   /** Removes all rows, and drops the response of a running request. */
   @action clear(): void {
     this.cancel();
+    this.unlistedRequests.start();
     this.error = undefined;
     this.forgetRows();
     this.kept = [];

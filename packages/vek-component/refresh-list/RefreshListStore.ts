@@ -34,6 +34,7 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
     endsOnShortPage: true,
     keyOf: (row) => this.keyOf(row),
     parts: () => this.parts,
+    loadUnlisted: (rows) => this.loadUnlisted(rows),
   });
   private typing?: ReturnType<typeof setTimeout>;
   /** A search has been typed, but not requested yet. */
@@ -60,6 +61,11 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   /** Override if the user chooses parts of the rows. */
   protected get parts(): RowParts<Row> | undefined {
     return undefined;
+  }
+
+  /** Loads rows of `unlisted` as they are now. By default they stay as they were listed last. */
+  protected async loadUnlisted(rows: readonly Row[]): Promise<readonly Row[]> {
+    return rows;
   }
 
   get list(): readonly Row[] {

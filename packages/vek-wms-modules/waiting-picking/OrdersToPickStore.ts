@@ -50,6 +50,11 @@ export abstract class OrdersToPickStore<
 
   protected abstract readonly listName: PickingListName;
   protected abstract limitsOf(line: Line, change: QuantityChange): QuantityLimits;
+  protected abstract requestOrders(
+    filter: { billNo?: string },
+    pageNo: number,
+    pageSize: number,
+  ): Promise<{ data?: { rows?: readonly Order[] } }>;
 
   readonly choice: LineChoice<Line, HeadToPick<Order>>;
   private readonly submission = new Submission();
@@ -89,6 +94,14 @@ export abstract class OrdersToPickStore<
       isChosen: (line) => this.choice.isChecked(line),
       withParts: (order, items) => ({ ...order, items: [...items] }),
     };
+  }
+
+  protected override async loadUnlisted(orders: readonly Order[]): Promise<readonly Order[]> {
+    const billNos = orders.flatMap(({ orderNos }) => orderNos.split(','));
+    const results = await Promise.all(
+      billNos.map((billNo) => this.requestOrders({ billNo }, 1, this.pageSize)),
+    );
+    return results.flatMap(({ data }) => data?.rows ?? []);
   }
 
   /** The orders with their chosen lines, also those that a search does not list. */

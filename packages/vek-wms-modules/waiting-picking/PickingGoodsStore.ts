@@ -8,7 +8,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
-import type { WaitingLine, WaitingOrder } from '@client/contract/ordersToPick';
+import type { WaitingLine, WaitingOrder, WaitingOrdersFilter } from '@client/contract/ordersToPick';
 import type { Id } from '@client/contract/session';
 import { PickingBillType, PickingOrderType } from '@client/contract/warehouse';
 import { loadFilters, saveFilters } from '@client/vek-component/filter/savedFilters';
@@ -177,15 +177,21 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
 
   protected async requestPage(pageNo: number, pageSize: number) {
     await this.initPromise;
-    const { invInfo } = this.params;
     const dwid = (this.filterValue['dwid'] as Entity | undefined)?.id;
-    const jsonParam = {
-      targetInvId: invInfo?.id,
-      orderType: this.currentOrderType,
+    const filter = {
       ...this.query,
       ...(this.searchKeyFromStylePicker && { keyWord: undefined }),
       // No filter row shows the customer, who is chosen in the search.
       ...(dwid && { dwid }),
+    };
+    return this.requestOrders(filter, pageNo, pageSize);
+  }
+
+  protected requestOrders(filter: Partial<WaitingOrdersFilter>, pageNo: number, pageSize: number) {
+    const jsonParam = {
+      targetInvId: this.params.invInfo?.id,
+      orderType: this.currentOrderType,
+      ...filter,
       ...buildAuditTabParam(this.wmsAuditParam, this.auditTab),
       ...(this.specifyLocatPageOn && { specifiedLocatIds: this.specifiedLocatIds }),
     };

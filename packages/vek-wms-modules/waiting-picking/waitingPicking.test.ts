@@ -126,16 +126,23 @@ test('after a lost response, another order is picked as well', async () => {
   expect(await pick()).toBeDefined();
 });
 
-test('lines that a colleague has picked meanwhile leave nothing unsaved behind', async () => {
-  jest.spyOn(alertHelper, 'alert').mockImplementation();
-  const store = await openStore();
-  const [order] = store.list;
-  store.choice.type([order!.items[0]!], '1');
-  await WmsApi.createOrderPickingBills({ jsonParam: { targetInvId: '3', rows: [order!] } });
-  expect(await store.createPickingOrder({ list: store.chosenOrders })).toBeUndefined();
-  await waitFor(() => expect(store.choice.chosen).toEqual([]));
-  expect(store.hasChanges).toBe(false);
-});
+test.each(['listed', 'hidden by a search'])(
+  '%s lines that a colleague has picked meanwhile leave nothing unsaved behind',
+  async (place) => {
+    jest.spyOn(alertHelper, 'alert').mockImplementation();
+    const store = await openStore();
+    const [order] = store.list;
+    store.choice.type([order!.items[0]!], '1');
+    if (place !== 'listed') {
+      store.setSearchKey('another');
+      await store.load(1);
+    }
+    await WmsApi.createOrderPickingBills({ jsonParam: { targetInvId: '3', rows: [order!] } });
+    expect(await store.createPickingOrder({ list: store.chosenOrders })).toBeUndefined();
+    await waitFor(() => expect(store.choice.chosen).toEqual([]));
+    expect(store.hasChanges).toBe(false);
+  },
+);
 
 test('chosen locations hold until a picking bill was created from them', async () => {
   const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();

@@ -274,6 +274,17 @@ test('goods that were checked in an earlier search have taken their stock, also 
   ]);
 });
 
+test('checked goods that a search hides are left out once a colleague has delivered them', async () => {
+  const { store, goods } = await openOwed((line) => [line({ num: 2 }), line({ num: 3 }, M)]);
+  store.choice.checkAll(true);
+  const [group] = store.checkGroupData;
+  store.setSelection({ type: 'customer', items: [{ id: goods.addPartner({ name: 'Bob' }), name: 'Bob' }] });
+  await store.load();
+  await container.resolve(SaleDeliverNewBillStore).save([{ ...group!, lines: group!.lines.slice(0, 1) }]);
+  await store.reloadShown();
+  expect(store.checkedTotalNum).toBe(3);
+});
+
 test('opened for a customer, the page shows all that he is owed, whatever it was limited to before', async () => {
   const { store, goods, ann, styleId } = await openOwed((line) => [line({ num: 2 })]);
   const { filterStore } = store;

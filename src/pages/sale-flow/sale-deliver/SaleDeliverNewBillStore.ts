@@ -72,6 +72,12 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     keyOf: ({ id }) => id,
     keepsRows: true,
     isChosen: (bill) => linesOf(owedGroups([bill])).some((line) => this.choice.isChecked(line)),
+    loadUnlisted: async (bills) => {
+      const billIds = bills.map(({ id }) => id);
+      const jsonParam = { deliverType: this.pageMode, billIds, ...this.stockFilter };
+      const { data } = await this.api.fetchNewSaleDeliverList({ pageNo: 1, pageSize: 0, jsonParam });
+      return data?.rows ?? [];
+    },
   });
   @observable.ref sortItems: readonly SortItem[] = [];
   @observable totalOwingNum = 0;
@@ -179,8 +185,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       const { data } = await this.api.fetchNewSaleDeliverList({
         ...page,
         ...sort,
-        // A change of the shop reloads the bills that are shown.
-        jsonParam: { ...jsonParam, ...(this.deliveShop && { deliverInvId: this.deliveShop.id }) },
+        jsonParam: { ...jsonParam, ...this.stockFilter },
       });
       return {
         rows: data?.rows,
@@ -214,6 +219,11 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     const gone = this.choice.hidden.filter(({ bill }) => this.printed.has(bill.id));
     this.choice.check(gone, false);
     for (const { bill } of gone) this.printed.delete(bill.id);
+  }
+
+  /** The shop whose stock the bills show. A change of it reloads them. */
+  private get stockFilter() {
+    return this.deliveShop && { deliverInvId: this.deliveShop.id };
   }
 
   private get query() {

@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
+import type { LineToPick, OrderToPick, RequireGoodsFilter } from '@client/contract/ordersToPick';
 import { PickingBillType } from '@client/contract/warehouse';
 import type { QuantityChange, QuantityLimits } from '@client/vek-component/line-choice/LineChoice';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
@@ -48,14 +48,18 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
 
   protected requestPage(pageNo: number, pageSize: number) {
     const { keyWord, timeStart, timeEnd, ...query } = this.query;
-    const jsonParam = {
+    const filter = {
       ...query,
-      invId: this.userStore.user?.invid,
       billNo: keyWord,
       proDateGte: timeStart,
       proDateLte: timeEnd,
       ...(this.stylePreciseSearch && { stylePreciseSearch: '1' as const }),
     };
+    return this.requestOrders(filter, pageNo, pageSize);
+  }
+
+  protected requestOrders(filter: Partial<RequireGoodsFilter>, pageNo: number, pageSize: number) {
+    const jsonParam = { ...filter, invId: this.userStore.user?.invid };
     return PickingApi.getRequireGoodsPickingList({ pageNo, pageSize, jsonParam });
   }
 
