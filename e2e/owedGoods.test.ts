@@ -49,18 +49,23 @@ browserTest(
 );
 
 browserTest(
-  'in another order, the owed goods start at the top',
+  'in another order, owed goods and orders to pick start at the top',
   async ({ client }) => {
     const { page } = client;
     const isScrolled = `[...document.querySelectorAll('div')].some(({ scrollTop }) => scrollTop > 0)`;
-    await client.navigate({ route: 'SaleDeliverNewOwe' });
-    await client.see('Colour / Size');
-    await client.settle();
-    await page.mouse.move(200, 500);
-    await page.mouse.wheel(0, 2000);
-    await page.waitForFunction(isScrolled);
-    await client.tap('By time');
-    await page.waitForFunction(`!${isScrolled}`);
+    for (const [route, order] of [
+      ['SaleDeliverNewOwe', 'By time'],
+      ['VAVUzo_WaitPicking', 'Customer'],
+    ] as const) {
+      await client.goTo({ route });
+      await client.see('Colour / Size');
+      await client.settle();
+      await page.mouse.move(200, 500);
+      await page.mouse.wheel(0, 2000);
+      await page.waitForFunction(isScrolled);
+      await client.tap(order);
+      await page.waitForFunction(`!${isScrolled}`);
+    }
   },
   { login: SEPARATE_DELIVERY_LOGIN, language: 'en' },
 );

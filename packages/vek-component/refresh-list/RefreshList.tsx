@@ -1,6 +1,6 @@
 import { isObservableArray } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useMemo, useRef } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoadStatus } from '../list/LoadStatus';
 import { FREE_POSITION } from '../list/RecycledList';
@@ -46,6 +46,8 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
   if (previous.current !== items && needsLayoutCacheReset(previous.current, items))
     list.current?.clearLayoutCacheOnUpdate();
   previous.current = items;
+  const { version } = pagination;
+  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [version]);
 
   function stateOf(): RefreshState {
     if (load?.error) return RefreshState.Failure;

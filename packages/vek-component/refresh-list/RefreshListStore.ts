@@ -40,7 +40,7 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   /** A search has been typed, but not requested yet. */
   @observable private isTyping = false;
   /** Counts the changes of what is listed. */
-  private version = 0;
+  @observable private version = 0;
   private filterRestored?: Promise<void>;
 
   constructor() {
@@ -87,7 +87,12 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
 
   @computed get pagination(): Pagination {
     const pagination = paginationOf(this.paged, (pageNo) => this.load(pageNo));
-    return { ...pagination, loading: pagination.loading || this.isTyping, onUnmount: () => this.stop() };
+    return {
+      ...pagination,
+      loading: pagination.loading || this.isTyping,
+      version: this.version,
+      onUnmount: () => this.stop(),
+    };
   }
 
   /** Without a start, the list shows all days. A period with a name, such as "today", moves on with the days. */
@@ -184,7 +189,9 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
 
   /** Loads page 1 after a change of what is listed, such as another tab. If that fails, the old rows go. */
   protected reloadChanged(): Promise<void> {
-    this.version += 1;
+    runInAction(() => {
+      this.version += 1;
+    });
     return this.reload();
   }
 

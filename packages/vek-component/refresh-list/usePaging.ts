@@ -12,6 +12,8 @@ export interface Pagination {
   loading?: boolean;
   /** Why the store has no rows to show. */
   error?: Error;
+  /** Another value for another search, filter or order, with which the list starts at the top. */
+  version?: number;
   /** Loads a page; 1 replaces the list. The list reports a rejection and offers a retry. */
   onLoadData(page: number): unknown;
   onUnmount?(): void;
