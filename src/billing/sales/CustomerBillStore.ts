@@ -64,6 +64,7 @@ import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { backfillDetIdsAfterEditSaved } from '../save/detailIds';
 import { isPendingBill } from '../screen/billMenu';
 import { BillAddress } from './BillAddress';
+import { ReturnDeductions } from './ReturnDeductions';
 import { type ShareData, shareDataOf } from './shareData';
 
 /** The price that the line's goods have by its price type. */
@@ -103,6 +104,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   private filledSeller?: { id: unknown; before: BillItemFields };
   /** What the stored version of an edited bill has added to its customer's balance. */
   private booked?: { customerId: string; amount: number };
+  private returnDeductions?: ReturnDeductions;
 
   constructor(...collaborators: ConstructorParameters<typeof CoreBillFormStore>) {
     super(...collaborators);
@@ -144,6 +146,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     super.setup();
     this.forgetCustomerRequests();
     this.verifycode = '';
+    this.returnDeductions = undefined;
     this.filledDiscount = undefined;
     this.filledSeller = undefined;
     const isBooked = this.isEdit && !isPendingBill(this.getModel());
@@ -595,7 +598,13 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.updateFormItemPropsForKey(BalancePayItemKey, sameValue(this.unpaySum || '0'));
   }
 
+  /** Call it once a copied return has its lines. */
+  shareDeductions() {
+    this.returnDeductions = new ReturnDeductions(this);
+  }
+
   handleTotalSumToPayway() {
+    this.returnDeductions?.follow();
     super.handleTotalSumToPayway();
     this.refreshBalancePayItem();
   }

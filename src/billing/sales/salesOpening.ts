@@ -42,6 +42,7 @@ async function applySelvoSkus(store: CustomerBillStore, lines: readonly BillLine
     isFromCopy && store.isChgRestNum ? lines.map(withRest) : lines,
     shouldDisableQuickBillForSelvo(selvo, isFromCopy),
   );
+  if (params.isReturn) store.shareDeductions();
   store.handleTotalSumToPayway();
   if (isCopyFormPurchage) await priceCopiedPurchase(store);
   else if (shouldRefreshGoodsPrice(selvo)) await pricePartnerLines(store);

@@ -378,19 +378,30 @@ test('a copy for another customer drops the discounts of the first one', async (
   expect(details.map(({ discount }) => Number(discount))).toEqual([1]);
 });
 
-test('a copy as a return warns first, and credits the customer with what was paid', async () => {
-  const rounding = testLine({ sku: '903_0_0', flag: '2', num: -1, price: 5 });
-  await openStored(
-    { dwid: CUSTOMER_ID, details: [line({ num: 2, discount: 0.85, realprice: 42.5 }), rounding] },
-    { sc_copy_bill_dwxx: '0', sales_discount_mode: '1' },
-  );
-  await chooseInMenu('Copy as');
-  await press('Customer return');
-  await screen.findByText(/returned already/);
-  await press('Confirm');
-  await press('Settle');
-  expect(await settle()).toMatchObject({ dwid: CUSTOMER_ID, totalnum: '-2', totalsum: '-80' });
-});
+test.each([
+  ['', { totalnum: '-2', totalsum: '-80' }],
+  ['-1', { totalnum: '-1', totalsum: '-40' }],
+])(
+  'a copy as a return warns first, and credits what was paid for the goods (quantity: %s)',
+  async (num, credited) => {
+    const rounding = testLine({ sku: '903_0_0', flag: '2', num: -1, price: 5 });
+    await openStored(
+      { dwid: CUSTOMER_ID, details: [line({ num: 2, discount: 0.85, realprice: 42.5 }), rounding] },
+      { sc_copy_bill_dwxx: '0', sales_discount_mode: '1' },
+    );
+    await chooseInMenu('Copy as');
+    await press('Customer return');
+    await screen.findByText(/returned already/);
+    await press('Confirm');
+    if (num) {
+      fireEvent.press(await screen.findByTestId('sku_10001_0'));
+      fireEvent.changeText(await screen.findByTestId('line_num'), num);
+      fireEvent.press(screen.getByTestId('line_save'));
+    }
+    await press('Settle');
+    expect(await settle()).toMatchObject({ dwid: CUSTOMER_ID, ...credited });
+  },
+);
 
 test.each(['15', '85'])(
   'a bill discount of %s stays in its input and stops the settlement',
