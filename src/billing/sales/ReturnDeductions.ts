@@ -11,6 +11,12 @@ interface ReturnForm {
   setSpecialGoods(charges: readonly ChargeItem[]): void;
 }
 
+/** Has no more decimals than the whole amount, so that a deduction that rounds a bill off leaves no small change. */
+function shareOf(amount: number, share: number): number {
+  const [, decimals = ''] = decimalMath.toText(amount).split('.');
+  return round(decimalMath.times(amount, share), decimals.length);
+}
+
 /**
  * What was deducted from a copied bill belongs to all of its goods. If fewer come back, the return deducts only their share,
  * until the user changes a charge.
@@ -35,10 +41,7 @@ export class ReturnDeductions {
     const { form, copied, copiedAmount, current } = this;
     if (!copied.length || !copiedAmount || this.describe() !== current) return;
     const share = Math.min(1, decimalMath.divide(form.totalNegativeAmount, copiedAmount));
-    const charges = copied.map((charge) => ({
-      ...charge,
-      value: round(decimalMath.times(numberOf(charge.value), share), 2),
-    }));
+    const charges = copied.map((charge) => ({ ...charge, value: shareOf(numberOf(charge.value), share) }));
     form.setSpecialGoods(charges.filter(({ value }) => value));
     this.current = this.describe();
   }

@@ -380,7 +380,7 @@ test('a copy for another customer drops the discounts of the first one', async (
 
 test.each([
   ['', { totalnum: '-2', totalsum: '-80' }],
-  ['-1', { totalnum: '-1', totalsum: '-40' }],
+  ['-1', { totalnum: '-1', totalsum: '-39.5' }],
 ])(
   'a copy as a return warns first, and credits what was paid for the goods (quantity: %s)',
   async (num, credited) => {
