@@ -50,6 +50,19 @@ test('a delivery that was stored although its response was lost is not reported 
   expect(currentRoute().name).toBe('SaleDeliverNewOwe');
 });
 
+test('after a warning, a delivery that is given up shows what is still owed', async () => {
+  await openPage();
+  fireEvent.press((await screen.findAllByTestId('check-all')).at(-1)!);
+  const { fetchNewSaleDeliverList, saveSaleDeliverDetail } = container.resolve(SaleFlowApi);
+  const { data } = await fetchNewSaleDeliverList({ jsonParam: { dwId: CUSTOMER.id } });
+  const { id: detId } = data!.rows[0]!.spuDetails[0]!.skus[0]!;
+  await saveSaleDeliverDetail({ jsonParam: [{ dwId: CUSTOMER.id, details: [{ detId, num: 1 }] }] });
+  fireEvent.press(screen.getByTestId('owe_deliver_btn'));
+  await screen.findByText(/more than the 1 that/);
+  await pressText('Cancel');
+  await waitFor(() => expect(screen.getByTestId(`line_${detId}`)).toHaveTextContent('1'));
+});
+
 test('after a refusal because a colleague was faster, the rest can be delivered', async () => {
   const service = await openPage({ beforeOpen: () => Promise.all([sell(), sell()]) });
   fireEvent.press((await screen.findAllByTestId('check-all')).at(-1)!);

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
 import { i18n } from '@client/base/i18n/i18n';
 import type { KWError } from '@client/base/request/KWError';
 import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
@@ -28,7 +29,8 @@ export async function deliverAndShow(
       alertHelper.alertConfirm(
         error,
         () => void deliverAndShow(deliver, navigation, { skipMsgIds: MORE_THAN_OWED }),
-        undefined,
+        // The page may show more than is still owed.
+        () => EventBus.emit('ChangeRefused'),
         { confirmTitle: i18n.t('continueDelivery') },
       );
     },
