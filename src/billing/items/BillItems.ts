@@ -22,7 +22,7 @@ export const enteredFields = (item: BillFormItem): BillItemFields => {
 };
 
 /** Items that start empty on a new bill. */
-const TYPED_KEYS = ['remark', 'rem', 'fileid'];
+const ENTERED_KEYS = ['remark', 'rem', 'fileid', 'labelIds', 'orderType', 'rentalScheduledDate'];
 
 /** Whether the items hold input that leaving the form would lose. A partner alone is quickly chosen again. */
 export const checkRequiresPrompts = (items: ItemEntries): boolean =>
@@ -30,7 +30,7 @@ export const checkRequiresPrompts = (items: ItemEntries): boolean =>
     if (groupName === BillFormSectionType.payway) return numberOf(paramValue) !== 0;
     // The partner's own address is filled in.
     if (key === ADDRESS_KEY) return Boolean(paramValue) && paramValue !== extraProps?.addr;
-    return TYPED_KEYS.includes(key) && Boolean(paramValue);
+    return ENTERED_KEYS.includes(key) && Boolean(paramValue);
   });
 
 /** The form items of a bill, by key and by section. */

@@ -22,6 +22,7 @@ import { salesOpening } from '@/billing/sales/salesOpening';
 import { voidBill } from '@/billing/save/voidBill';
 import { copyAsDialog } from '@/billing/screen/copyAsDialog';
 import { payments } from '@/billing/testBillSession';
+import { storedDrafts } from '@/billing/testForms';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { DBSvc } from '@/core/database/DBSvc';
@@ -824,6 +825,30 @@ test('an address that was typed before the customer was chosen stays, and is not
   expect(store.getAutoBackEnable().canBack).toBe(false);
   await store.chooseCustomer(bob);
   expect([shown(store, 'addr'), store.getAutoBackEnable().canBack]).toEqual(['Bob Lane 2', true]);
+});
+
+test.each<[string, (store: SaleBillFormStore, earlier: string) => unknown]>([
+  ['a tag', (store) => store.updateFormItemPropsForKey('labelIds', { paramValue: '5' })],
+  [
+    'an offset',
+    (store, finpay_verifybillids) => store.saveVertifyData({ finpay_verifybillids, finpay_verifysum: -150 }),
+  ],
+  [
+    'an offset whose save had no response',
+    (store, finpay_verifybillids) => {
+      store.saveVertifyData({ finpay_verifybillids, finpay_verifysum: -150 });
+      session.service.loseAnswer(saleBillOps.save, 3);
+      return store.save().catch(() => {});
+    },
+  ],
+])('%s on a bill without goods is not left without a question, and is kept', async (_, enter) => {
+  const { store, goods, styleId, ann } = await setUp({ sales_cash_autosum: '0' });
+  await store.chooseCustomer(ann);
+  await enter(store, goods.post(ann.id, styleId, [{ num: 1, price: 150 }]));
+  expect(store.getAutoBackEnable().canBack).toBe(false);
+  store.leave();
+  await store.draft.written;
+  expect(storedDrafts().size).toBe(1);
 });
 
 test('the menu and the bottom buttons follow the state of the bill', async () => {
