@@ -101,7 +101,13 @@ export abstract class OrdersToPickStore<
     const results = await Promise.all(
       billNos.map((billNo) => this.requestOrders({ billNo }, 1, this.pageSize)),
     );
-    return results.flatMap(({ data }) => data?.rows ?? []);
+    const found = results.flatMap(({ data }) => data?.rows ?? []).flatMap(({ items }) => items);
+    const byId = new Map(found.map((line) => [lineIdOf(line), line]));
+    // Orders that were listed as one row stay one.
+    return orders.map((order) => ({
+      ...order,
+      items: order.items.flatMap((line) => byId.get(lineIdOf(line)) ?? []),
+    }));
   }
 
   /** The orders with their chosen lines, also those that a search does not list. */

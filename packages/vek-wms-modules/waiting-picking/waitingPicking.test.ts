@@ -144,6 +144,26 @@ test.each(['listed', 'hidden by a search'])(
   },
 );
 
+test('orders of another warehouse that were listed as one row stay chosen as one while a search hides them', async () => {
+  const store = await openStore();
+  store.setFilterValue({ invId: { id: '1', name: 'Shop' } });
+  await isIdle(store);
+  const [first, second] = store.list;
+  const merged = {
+    ...first!,
+    id: `${first!.id},${second!.id}`,
+    orderNos: `${first!.orderNos},${second!.orderNos}`,
+    items: [...first!.items, ...second!.items],
+  };
+  session.service.change(waitingOrderOps.list, { data: { rows: [merged] } });
+  await store.reload();
+  store.checkAll();
+  store.setSearchKey('another');
+  await store.load(1);
+  await store.reloadOrders();
+  expect(store.chosenOrders).toEqual([merged]);
+});
+
 test('chosen locations hold until a picking bill was created from them', async () => {
   const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
   const store = await openStore();
