@@ -161,7 +161,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     const former = this.key;
     const key = former && isDraftOf(cacheFormKey, former) ? former : newDraftKey(cacheFormKey);
     this.key = key;
-    // A loaded bill holds lines in any case, also once its changes were taken back.
+    // A loaded bill holds input in any case, also once its changes were taken back.
     const isKept = isUnanswered(record.sent) || this.source.holdsUnsavedInput(record);
     if (isKept && holdsInput(record)) await localStorage.save({ key, data: record });
     else await localStorage.remove({ key });

@@ -84,8 +84,9 @@ function hasFilledInLines({ spu, specialSKU }: DraftRecord, { lines: given, pric
 
 /** Whether there is anything that the user would miss, apart from what a page has filled in. */
 export function holdsInput(draft: DraftRecord, filledIn?: FilledIn): boolean {
-  const { spu, specialSKU, formData, payment, vertifyData } = draft;
-  if (vertifyData?.finpay_verifybillids) return true;
+  const { spu, specialSKU, formData, payment, vertifyData, storedAttempt } = draft;
+  // The goods of a stored bill may have been removed.
+  if (storedAttempt || vertifyData?.finpay_verifybillids) return true;
   const hasLines = Boolean(spu?.length || specialSKU?.length);
   if (hasLines && !(filledIn && hasFilledInLines(draft, filledIn))) return true;
   // The payment of filled-in lines follows their total.

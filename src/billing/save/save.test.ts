@@ -528,6 +528,7 @@ test('a pending bill leaves a draft only if it was changed, beside that of a hal
   expect(await draftAfter()).toBeUndefined();
   const styleId = store.skus[0]!.mat_propdres_styleid;
   expect(await draftAfter(() => store.skuDidChnagedAtIndex({ num: 7 }, 0, styleId))).toBeDefined();
+  expect(await draftAfter(() => store.deleteSPUForID(styleId))).toBeDefined();
   store.forceCleanCache();
   expect(await session.reopen().loadCacheFormData()).toMatchObject({ hashkey: first.hashkey });
 });
