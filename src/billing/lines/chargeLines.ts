@@ -49,6 +49,16 @@ export const toChargeItem = (line: BillLine): ChargeItem => ({
   negative: numberOf(line.num) < 0 ? '1' : '0',
 });
 
+/**
+ * What a part of the goods has of a charge. No more decimals than the whole amount, so that a deduction that rounds a bill off
+ * leaves no small change.
+ */
+export function shareOfCharge(amount: Amount | undefined, share: number): number {
+  const whole = numberOf(amount);
+  const [, decimals = ''] = decimalMath.toText(whole).split('.');
+  return round(decimalMath.times(whole, share), decimals.length);
+}
+
 export const isPointsDiscount = (line: BillLine): boolean =>
   line.show_mat_propdres_styleid === POINTS_DISCOUNT;
 

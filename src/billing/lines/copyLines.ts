@@ -1,6 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { unitFactor } from '../money/lineAmount';
+import { exactLineAmount, lineAmount, unitFactor } from '../money/lineAmount';
 import {
   type Amount,
   type BillLine,
@@ -9,7 +9,7 @@ import {
   isOtherCharge,
   isPriceMissing,
 } from './billLine';
-import { isPointsDiscount } from './chargeLines';
+import { isPointsDiscount, shareOfCharge } from './chargeLines';
 
 /** Styles that the system makes have this in their code. */
 export const isSystemLine = (line: BillLine): boolean =>
@@ -56,13 +56,27 @@ function returned(line: BillLine & { cancelnum?: Amount }): BillLine {
   };
 }
 
-/** Only goods that the customer has come back. A bill that has taken goods back, and nothing else, is repeated. */
+const amountOf = (lines: readonly BillLine[]) => decimalMath.plus(0, ...lines.map(exactLineAmount));
+
+function returnedCharge(line: BillLine, share: number): BillLine {
+  const realprice = shareOfCharge(line.realprice, share);
+  const copy = { ...returned(line), price: realprice, realprice };
+  return { ...copy, total: lineAmount(copy, 2) };
+}
+
+/**
+ * Only goods that the customer has come back, with their share of the deductions. A bill that has taken goods back, and nothing
+ * else, is repeated.
+ */
 function returnedLines(lines: readonly BillLine[]): BillLine[] {
   const goods = lines.filter((line) => !isOtherCharge(line));
   const taken = goods.filter(({ num }) => numberOf(num) > 0);
   if (!taken.length) return goods;
   const back = taken.map(returned).filter(({ num }) => numberOf(num) < 0);
-  return back.length ? [...back, ...lines.filter(isOtherCharge).map(returned)] : [];
+  const price = amountOf(taken);
+  const share = price ? decimalMath.divide(-amountOf(back), price) : 0;
+  const charges = lines.filter(isOtherCharge).map((line) => returnedCharge(line, share));
+  return [...back, ...charges.filter(({ realprice }) => realprice)];
 }
 
 /** Copied lines for a bill of another kind, or for a return. `keepsMarks` is for the marks of repeated sales. */

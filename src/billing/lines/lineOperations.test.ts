@@ -301,13 +301,19 @@ test.each<
   expect(copy.skus.map((line) => [line.num, line.total, ...tagsOf(line)])).toEqual(expected);
 });
 
-test('a copy as a return pays back what was received: a deduction is taken off, and freight stays with the shop', async () => {
-  const rounding = charge({ mat_propdres_styleid: '8', num: -1, price: 20, pk: 4, billid: 3 });
-  const { store } = await billOf([testLine({ price: 300 }), charge(), rounding]);
-  const copy = session.reopen();
-  await copy.setSkus(store.getCopySaleData('SaleBillForm', true));
-  expect([copy.totalsum, copy.specialSKUs.map(({ pk }) => pk)]).toEqual([-280, [undefined]]);
-});
+test.each([
+  ['all goods', {}, -280],
+  ['a fifth of the goods', { num: 5, restNum: 4 }, -296],
+])(
+  'a return of %s pays back what was received: a deduction is taken off, and freight stays with the shop',
+  async (_, fields, total) => {
+    const rounding = charge({ mat_propdres_styleid: '8', num: -1, price: 20, pk: 4, billid: 3 });
+    const { store } = await billOf([testLine({ price: 300, ...fields }), charge(), rounding]);
+    const copy = session.reopen();
+    await copy.setSkus(store.getCopySaleData('SaleBillForm', true));
+    expect([copy.totalsum, copy.specialSKUs.map(({ pk }) => pk)]).toEqual([total, [undefined]]);
+  },
+);
 
 test('the prompt lists styles by id and is cut at 450 characters', () => {
   const lines = ['10_1_1', '9_1_1', '10_2_2'].map((sku) => testLine({ sku }));

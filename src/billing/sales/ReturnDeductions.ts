@@ -1,20 +1,12 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { numberOf } from '@client/base/math/numberOf';
 import type { BillLine } from '../lines/billLine';
-import { type ChargeItem, toChargeItem } from '../lines/chargeLines';
-import { round } from '../money/rounding';
+import { type ChargeItem, shareOfCharge, toChargeItem } from '../lines/chargeLines';
 
 interface ReturnForm {
   readonly specialSKUs: readonly BillLine[];
   /** Of the returned goods. */
   readonly totalNegativeAmount: number;
   setSpecialGoods(charges: readonly ChargeItem[]): void;
-}
-
-/** Has no more decimals than the whole amount, so that a deduction that rounds a bill off leaves no small change. */
-function shareOf(amount: number, share: number): number {
-  const [, decimals = ''] = decimalMath.toText(amount).split('.');
-  return round(decimalMath.times(amount, share), decimals.length);
 }
 
 /**
@@ -41,7 +33,7 @@ export class ReturnDeductions {
     const { form, copied, copiedAmount, current } = this;
     if (!copied.length || !copiedAmount || this.describe() !== current) return;
     const share = Math.min(1, decimalMath.divide(form.totalNegativeAmount, copiedAmount));
-    const charges = copied.map((charge) => ({ ...charge, value: shareOf(numberOf(charge.value), share) }));
+    const charges = copied.map((charge) => ({ ...charge, value: shareOfCharge(charge.value, share) }));
     form.setSpecialGoods(charges.filter(({ value }) => value));
     this.current = this.describe();
   }

@@ -6,6 +6,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
+import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
@@ -19,7 +20,7 @@ import { saleKind } from '../kinds/sale';
 import { saleOrderKind } from '../kinds/saleOrder';
 import { stockTakeKind } from '../kinds/stockTake';
 import { transferOutKind } from '../kinds/transferOut';
-import type { BillLine } from '../lines/billLine';
+import { type BillLine, isOtherCharge } from '../lines/billLine';
 import { filterSkusByPart } from '../lines/copyLines';
 import { buildPromptMsg } from '../lines/lineText';
 import type { BillFormParams } from './BillFormParams';
@@ -104,9 +105,18 @@ async function refuseReturn({ editOwedGoods }: CopySource) {
   if (await askToConfirm(message, { confirmTitle: i18n.t('editOwedGoods') })) editOwedGoods();
 }
 
+/** A return pays back what a customer has paid, so deductions from that are taken along. */
+function takesDeductions({ origin }: CopySource): boolean {
+  const isFree =
+    container.resolve(AppStore).isWms &&
+    container.resolve(BizParamsStore).isWarehouseAssistSalesBackPriceZero();
+  return !origin.isCopyFormPurchage && !isFree;
+}
+
 /** Copies a bill into a new one of the route's kind. */
 export async function copyTo(source: CopySource, route: BillFormRoute, isReturn = false): Promise<void> {
-  const skus = source.lines(route, isReturn);
+  const lines = source.lines(route, isReturn);
+  const skus = takesDeductions(source) ? lines : lines.filter((line) => !isOtherCharge(line));
   if (isReturn) {
     if (!skus.length && source.lines(route, false).length) return refuseReturn(source);
     container.resolve(BuryingPointSvc).pointUMEvent('copyToReturn');

@@ -1,13 +1,18 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { PartnerKind } from '@client/contract/values';
+import { waitFor } from '@testing-library/react-native';
 import { when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { M } from '@/billing/goods/testGoods';
 import { testLine } from '@/billing/lines/testLines';
+import { copyAsDialog } from '@/billing/screen/copyAsDialog';
+import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { AppMode, AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
@@ -207,6 +212,32 @@ test('a return that is copied from the side panel credits what was paid', async 
   const form = await session.open(SaleBillFormStore);
   await form.setSkus(panel.getCopyData('SaleBillForm', true));
   expect(form.totalsum).toBe(-60);
+});
+
+test.each([
+  ['takes a deduction along', BillType.Sale, AppMode.VEK, 2],
+  ['takes none along from a purchase', BillType.Purchase, AppMode.VEK, 1],
+  ['takes none along where returns are free', BillType.Sale, AppMode.WMS, 1],
+])('a copy as a return %s', async (_, billType, mode, count) => {
+  const { goods, line, ann } = await session.start({ wms_sales_back_price_zero: '1' });
+  container.resolve(AppStore).setCurrentAppMode(mode);
+  const details = [line(), testLine({ sku: '903_0_0', flag: '2', num: -1, price: 6 })];
+  const dwid = billType === BillType.Sale ? ann.id : goods.addPartner({ dwxzcode: PartnerKind.provider });
+  const jsonparam = { action: 'add' as const, dwid, details };
+  const { pk } = await (billType === BillType.Sale
+    ? container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam })
+    : container.resolve(PurchaseFlowApi).savePurchaseBillForm({ jsonparam }));
+  const openCopy = jest.fn<void, Parameters<ActionHost['openCopy']>>();
+  jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_text, confirm) => confirm?.());
+  jest
+    .spyOn(copyAsDialog, 'show')
+    .mockImplementation(({ optionItems: [item], confirmHandler }) =>
+      confirmHandler(item!.key, item!.options),
+    );
+  const host = { openCopy, close() {}, copyTargets: ['saleReturn'] } as unknown as ActionHost;
+  billActions(await open(pk, billType), host).copyas();
+  await waitFor(() => expect(openCopy).toHaveBeenCalled());
+  expect(openCopy.mock.calls[0]![1].skus).toHaveLength(count);
 });
 
 test('a copied purchase order keeps the discount that was agreed with the provider', async () => {
