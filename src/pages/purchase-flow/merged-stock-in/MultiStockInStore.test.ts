@@ -63,39 +63,42 @@ test.each([
   ['received one order', ['1', '2'], ['2']],
   ['received the other order', ['1', '2'], ['1']],
   ['ordered more', ['1'], ['1', '2']],
-])(
-  'the quantities that were entered, and the check marks, stay when a colleague has %s',
-  async (_, ...ids) => {
-    startTestSession(service);
-    const store = container.resolve(MultiStockInStore);
-    const [before, after] = ids.map((detIds) => ({
-      dataList: ['a', 'b'].map((id) =>
-        style(
-          id,
-          detIds.map((detId) => ({ detId: id + detId, restNum: '5' })),
-        ),
+])('a quantity that was entered before the check mark stays when a colleague has %s', async (_, ...ids) => {
+  startTestSession(service);
+  const store = container.resolve(MultiStockInStore);
+  const [before, after] = ids.map((detIds) => ({
+    dataList: [
+      style(
+        '1',
+        detIds.map((detId) => ({ detId, restNum: '5' })),
       ),
-    }));
-    service.change(mergedReceiptOps.list, before!);
-    await store.load(true);
-    store.choice.type(store.choice.lines, '3');
-    store.choice.check(store.choice.lines.slice(1), true);
-    service.change(mergedReceiptOps.list, after!);
-    await store.list.reloadShown();
-    const shown = store.choice.lines.map((sku) => [
-      store.choice.quantityOf(sku),
-      store.choice.isChecked(sku),
-    ]);
-    expect([shown, store.choice.hidden]).toEqual([
-      [
-        [3, false],
-        [3, true],
-      ],
-      [],
-    ]);
-    expect(store.checkedDetails()).toMatchObject([{ num: 3 }]);
-  },
-);
+    ],
+  }));
+  service.change(mergedReceiptOps.list, before!);
+  await store.load(true);
+  store.choice.type(store.choice.lines, '3');
+  service.change(mergedReceiptOps.list, after!);
+  await store.list.reloadShown();
+  expect(store.checkedDetails()).toEqual([]);
+  store.choice.checkAll();
+  expect(store.checkedDetails()).toMatchObject([{ num: 3 }]);
+});
+
+test('what was received without a response is not received on another order', async () => {
+  startTestSession(service);
+  const store = container.resolve(MultiStockInStore);
+  const orders = ['1', '2'].map((detId) => ({ detId, restNum: '5' }));
+  service.change(mergedReceiptOps.list, { dataList: [style('1', orders)] });
+  await store.load(true);
+  store.choice.type(store.choice.lines, '5');
+  store.choice.checkAll();
+  service.loseAnswer(mergedReceiptOps.save, 20);
+  await expect(store.save()).rejects.toThrow();
+  service.reset();
+  service.change(mergedReceiptOps.list, { dataList: [style('1', orders.slice(0, 1))] });
+  await store.load(true);
+  expect(store.checkedDetails()).toEqual([]);
+});
 
 const TODAY = { detId: '1', restNum: '5' };
 const OLDER = { detId: '2', restNum: '7' };

@@ -23,7 +23,7 @@ import {
 } from '@client/vek-component/list/sortItems';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import type { RowParts } from '@client/vek-component/refresh-list/rowParts';
-import { action, comparer, computed, makeObservable, observable } from 'mobx';
+import { action, computed, makeObservable, observable } from 'mobx';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -102,8 +102,6 @@ export class MultiStockInStore {
   /** What the user has entered for the single order lines of a SKU, by the SKU's id. */
   private readonly entered = observable.map<string, readonly number[]>([], { deep: false });
   private readonly submission = new Submission();
-  /** What the listed goods were searched by. */
-  private shownFilter?: object;
 
   constructor(
     readonly params: BizParamsStore,
@@ -148,8 +146,7 @@ export class MultiStockInStore {
       return {
         rows: dataList.map(toRow),
         show: action((isFirst: boolean) => {
-          if (isFirst && comparer.structural(filter, this.shownFilter)) this.keepEntered(before);
-          this.shownFilter = filter;
+          this.keepTyped(before);
           this.keepChecked(checked);
           if (sumrow) this.totalOwingNum = sumrow.restNum || '0';
           if (isNewSearch || !isFirst) this.isAllPressed = false;
@@ -160,12 +157,12 @@ export class MultiStockInStore {
     await this.list.load(refresh, fetchPage, filter);
   }
 
-  /** An order line of a SKU was received or added since it was listed. The quantity that was entered for the SKU stays. */
-  private keepEntered(before: readonly StyleRow[]) {
+  /** An unchecked SKU that is listed with other order lines than before keeps the quantity that was entered for it. */
+  private keepTyped(before: readonly StyleRow[]) {
     const formerSkus = skusOf(before);
     for (const [key, sku] of skusOf(this.list.rows)) {
       const former = formerSkus.get(key);
-      if (!former || former.id === sku.id) continue;
+      if (!former || former.id === sku.id || this.choice.isChecked(former)) continue;
       const quantity = this.choice.quantityOf(former);
       if (quantity === numberOf(former.restNum)) continue;
       const nums = new Map(this.numsOf(former).map((num, index) => [former.details[index]!.detId, num]));
@@ -174,7 +171,6 @@ export class MultiStockInStore {
         sku.details.map(({ detId }) => nums.get(detId) ?? 0),
       );
       this.choice.setQuantity(sku, quantity);
-      this.choice.check([sku], this.choice.isChecked(former));
       this.choice.reset([former]);
     }
   }
@@ -187,8 +183,7 @@ export class MultiStockInStore {
 
   /** Of a SKU that is listed with other order lines than before, neither more nor less is received than was checked. */
   private keepChecked(checked: readonly CheckedOrderLine[]) {
-    const left = checked.filter(({ sku }) => this.choice.isChecked(sku));
-    const byId = groupBy(left, ({ sku, index }) => sku.details[index]!.detId);
+    const byId = groupBy(checked, ({ sku, index }) => sku.details[index]!.detId);
     for (const sku of this.choice.lines) {
       const own = sku.details.map(({ detId }) => byId.get(detId) ?? []);
       const moved = own.flat().filter((one) => one.sku.id !== sku.id);
