@@ -49,7 +49,8 @@ browserTest(
     await client.navigate({ route: 'SaleBillForm' });
     await client.byId('item_dwid').click();
     await client.tap('Ann');
-    client = await killAndRestore(client, 'Ann');
+    await client.page.getByPlaceholder('Enter note').fill('By van');
+    client = await killAndRestore(client, 'By van');
 
     await client.scanWithKeys('6900000000014');
     client = await killAndRestore(client, '"total":118');
