@@ -10,7 +10,7 @@ import { action, computed, makeObservable, observable } from 'mobx';
 import type { AppStore } from '@/core/app/AppStore';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
-import type { LoadedBill } from '../billRecord';
+import type { BillPartner, LoadedBill } from '../billRecord';
 import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
 import type { ItemRefusal } from '../items/BillItems';
@@ -90,6 +90,7 @@ export interface PaymentHost extends PayEntryHost {
   getDefaultPayWayItem(): BillFormItem | undefined;
   /** Empty or "0" without a customer or provider. */
   readonly customerItemValue: string;
+  readonly customer?: BillPartner;
   readonly billType: BillType;
   readonly isEdit: boolean;
   /** The pay items hold what the user has entered, and do not follow the total. */
@@ -469,7 +470,18 @@ export class BillPayment {
    */
   @computed get openNow(): number | undefined {
     if (!this.saved || this.form.keepsPayments) return undefined;
-    return decimalMath.minus(this.dueNow, this.amountsNow.get(PayKey.agency));
+    const open = decimalMath.minus(this.dueNow, this.amountsNow.get(PayKey.agency));
+    return !this.moneyNow && this.lowersDebt(open) ? 0 : open;
+  }
+
+  /**
+   * Whether a surplus, below 0, is no money to pay back: a later payment or bill has taken over what was open, and the partner
+   * still owes at least as much.
+   */
+  private lowersDebt(surplus: number): boolean {
+    const { settledByOthers, paidByOthers, letOffByOthers, form } = this;
+    const takenOver = decimalMath.minus(settledByOthers, paidByOthers, letOffByOthers);
+    return surplus < 0 && takenOver > 0 && surplus >= numberOf(form.customer?.balance);
   }
 
   /** A saved bill on which nothing is open or expected, and nothing was entered. Taps change nothing. */
@@ -488,7 +500,8 @@ export class BillPayment {
   get unseenMoney(): UnseenMoney | undefined {
     const { form, saved, due } = this;
     const unseen = form.keepsPayments ? undefined : saved?.unseenMoney(due);
-    const mayPay = form.payItems.some(({ key, disabled }) => unseen?.amounts.has(key) && !disabled);
+    if (!unseen || this.lowersDebt(unseen.amount)) return undefined;
+    const mayPay = form.payItems.some(({ key, disabled }) => unseen.amounts.has(key) && !disabled);
     return mayPay ? unseen : undefined;
   }
 

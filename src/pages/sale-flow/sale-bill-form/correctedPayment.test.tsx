@@ -4,7 +4,10 @@ import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { collectionKind } from '../../../../local-server/book/kinds/collection';
+import { payment } from '../../../../local-server/book/payments';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { TestShop } from '../../../../local-server/TestShop';
 import type { SaleBillFormParams } from './SaleBillFormParams';
 
 const api = () => container.resolve(SaleFlowApi);
@@ -98,4 +101,31 @@ test('a correction of what was received asks if its sum changes, and leaves the 
   expect(shown('card')).toHaveTextContent('8');
   await pressText('Save');
   expect(await saved()).toEqual([30, 8, -20]);
+});
+
+test.each([
+  ['20', 'is credited while he owes as much'],
+  ['70', 'may be paid back'],
+])('of a bill for which a customer has paid %s later, a surplus %s', async (paid) => {
+  const params = { id: '' };
+  await renderPage('SaleBillForm', params, {
+    login: ENGLISH_LOGIN,
+    async beforeOpen(service) {
+      const { ann: partnerId, book, set } = new TestShop(service);
+      const details = [testLine({ sku: '10001_2_3', price: 50, num: 2 })];
+      const jsonparam = { action: 'add' as const, dwid: partnerId, details };
+      params.id = (await api().saveSalesBillForm({ jsonparam })).pk;
+      const verifications = [{ billId: params.id, partnerId, amount: '-100' }];
+      const payments = [payment(set, '1', 'finpay_cash', paid)];
+      const collection = { shopId: '1', partnerId, total: '0', payments, verifications };
+      book.post(collectionKind, collection, { operatorId: '101' });
+    },
+  });
+  await screen.findByText(/^Debt: ¥/);
+  fireEvent.press(await screen.findByTestId('sku_10001_0'));
+  fireEvent.changeText(await screen.findByTestId('line_num'), '1');
+  fireEvent.press(screen.getByTestId('line_save'));
+  await pressText('Save');
+  if (paid === '70') await pressText('Not paid back: ¥50 credit');
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
 });
