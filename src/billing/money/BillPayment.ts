@@ -470,18 +470,17 @@ export class BillPayment {
    */
   @computed get openNow(): number | undefined {
     if (!this.saved || this.form.keepsPayments) return undefined;
-    const open = decimalMath.minus(this.dueNow, this.amountsNow.get(PayKey.agency));
-    return !this.moneyNow && this.lowersDebt(open) ? 0 : open;
+    return decimalMath.minus(this.dueNow, this.loweredDebt, this.amountsNow.get(PayKey.agency));
   }
 
   /**
-   * Whether a surplus, below 0, is no money to pay back: a later payment or bill has taken over what was open, and the partner
-   * still owes at least as much.
+   * The part of a surplus, below 0, that is no money to pay back: a later payment or bill has taken over what was open, and the
+   * partner still owes it.
    */
-  private lowersDebt(surplus: number): boolean {
-    const { settledByOthers, paidByOthers, letOffByOthers, form } = this;
+  private get loweredDebt(): number {
+    const { settledByOthers, paidByOthers, letOffByOthers, dueNow, form } = this;
     const takenOver = decimalMath.minus(settledByOthers, paidByOthers, letOffByOthers);
-    return surplus < 0 && takenOver > 0 && surplus >= numberOf(form.customer?.balance);
+    return Math.min(0, Math.max(dueNow, -takenOver, numberOf(form.customer?.balance)));
   }
 
   /** A saved bill on which nothing is open or expected, and nothing was entered. Taps change nothing. */
@@ -499,9 +498,8 @@ export class BillPayment {
   /** What a saved bill has to receive or pay back, although nobody has entered it. */
   get unseenMoney(): UnseenMoney | undefined {
     const { form, saved, due } = this;
-    const unseen = form.keepsPayments ? undefined : saved?.unseenMoney(due);
-    if (!unseen || this.lowersDebt(unseen.amount)) return undefined;
-    const mayPay = form.payItems.some(({ key, disabled }) => unseen.amounts.has(key) && !disabled);
+    const unseen = form.keepsPayments ? undefined : saved?.unseenMoney(due, this.loweredDebt);
+    const mayPay = form.payItems.some(({ key, disabled }) => unseen?.amounts.has(key) && !disabled);
     return mayPay ? unseen : undefined;
   }
 
@@ -611,7 +609,10 @@ export class BillPayment {
     if (isEmpty && leftOver) {
       entry.tap(item, { ...due, due: leftOver }, options);
       entry.decision = entry.decision && { ...entry.decision, paysLeftOver: true };
-    } else (saved ?? entry).tap(item, due, options);
+    } else {
+      const payable = decimalMath.minus(due.due, this.openNow && this.loweredDebt);
+      (saved ?? entry).tap(item, { ...due, due: payable }, options);
+    }
     this.noteDecision();
   }
 

@@ -246,15 +246,20 @@ export class SavedPayment {
     return smallerOf(decimalMath.minus(whole.due, known), open);
   }
 
-  /** Undefined if the bill was not paid in full, or its user has decided about the amount. */
-  unseenMoney(whole: DueAmount): UnseenMoney | undefined {
+  /**
+   * Undefined if the bill was not paid in full, or its user has decided about the amount. `credited`, below 0, is the part of a
+   * surplus that is not paid back.
+   */
+  unseenMoney(whole: DueAmount, credited: number): UnseenMoney | undefined {
     const { now, received, entry } = this;
     const { decision } = entry;
     const money = moneyIn(now);
     // A tap may have paid out by mistake what a deduction leaves over.
     if (decision?.paysLeftOver && money.size)
       return { amount: sumAmounts(money), amounts: money, isFilledIn: true, entered: NO_AMOUNTS };
-    const amount = this.amountUnseen(whole);
+    const unseen = this.amountUnseen(whole);
+    const payable = decimalMath.minus(this.dueNow(whole).due, credited, sumAmounts(now));
+    const amount = credited ? smallerOf(unseen, payable) : unseen;
     const isFilledIn = !decision && now.size > 0;
     const entered = isFilledIn ? NO_AMOUNTS : money;
     const payer = this.payerOf(entered);

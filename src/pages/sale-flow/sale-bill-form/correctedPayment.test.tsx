@@ -104,9 +104,9 @@ test('a correction of what was received asks if its sum changes, and leaves the 
 });
 
 test.each([
-  ['20', 'is credited while he owes as much'],
-  ['70', 'may be paid back'],
-])('of a bill for which a customer has paid %s later, a surplus %s', async (paid) => {
+  ['20', 'lowers the debt', ''],
+  ['70', 'is paid back once the debt is settled', 'Paid back: ¥20'],
+])('of a bill of 100 for which a customer has paid %s later, a surplus %s', async (paid, _, answer) => {
   const params = { id: '' };
   await renderPage('SaleBillForm', params, {
     login: ENGLISH_LOGIN,
@@ -126,6 +126,6 @@ test.each([
   fireEvent.changeText(await screen.findByTestId('line_num'), '1');
   fireEvent.press(screen.getByTestId('line_save'));
   await pressText('Save');
-  if (paid === '70') await pressText('Not paid back: ¥50 credit');
+  if (answer) await pressText(answer);
   await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
 });
