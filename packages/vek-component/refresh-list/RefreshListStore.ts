@@ -40,7 +40,9 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   /** A search has been typed, but not requested yet. */
   @observable private isTyping = false;
   /** Counts the changes of what is listed. */
-  @observable private version = 0;
+  private version = 0;
+  /** Counts the searches, filters and orders, each of which starts at the top of the list. */
+  @observable private searches = 0;
   private filterRestored?: Promise<void>;
 
   constructor() {
@@ -90,7 +92,7 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
     return {
       ...pagination,
       loading: pagination.loading || this.isTyping,
-      version: this.version,
+      version: this.searches,
       onUnmount: () => this.stop(),
     };
   }
@@ -148,6 +150,7 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   @action setSearchKey(text: string) {
     this.searchKey = text;
     this.version += 1;
+    this.searches += 1;
     this.paged.cancel();
     this.isTyping = true;
     clearTimeout(this.typing);
@@ -190,8 +193,14 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   /** Loads page 1 after a change of what is listed, such as another tab. If that fails, the old rows go. */
   protected reloadChanged(): Promise<void> {
     runInAction(() => {
-      this.version += 1;
+      this.searches += 1;
     });
+    return this.reloadReplaced();
+  }
+
+  /** Loads page 1 after an action that has replaced rows. If that fails, the old rows go. */
+  protected reloadReplaced(): Promise<void> {
+    this.version += 1;
     return this.reload();
   }
 

@@ -244,7 +244,7 @@ export abstract class OrdersToPickStore<
       this.choice.reset([...lines, ...leftOut.map(({ line }) => line)]);
     });
     this.onSubmitted();
-    void this.reloadChanged();
+    void this.reloadReplaced();
     return value;
   }
 

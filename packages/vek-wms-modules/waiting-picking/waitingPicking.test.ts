@@ -204,6 +204,17 @@ test('what is left after the creation of picking bills for all orders starts unc
   expect(store.choice.chosen).toEqual([]);
 });
 
+test('the list starts at the top for another search, but not after the creation of a picking bill', async () => {
+  const store = await openStore();
+  const { version } = store.pagination;
+  store.choice.check(store.list[0]!.items, true);
+  expect(await store.createPickingOrder({ list: store.chosenOrders })).toBeDefined();
+  await isIdle(store);
+  expect(store.pagination.version).toBe(version);
+  store.setSearchKey('another');
+  expect(store.pagination.version).not.toBe(version);
+});
+
 test('"Select all" holds for the search in which it was pressed, not for all orders', async () => {
   const store = await openStore();
   const all = store.list.flatMap(({ items }) => items).length;
