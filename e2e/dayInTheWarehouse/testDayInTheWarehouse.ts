@@ -37,6 +37,8 @@ async function expectStock(keeper: Shopkeeper, total: string, byLocation: string
 async function approveOrder({ client }: Shopkeeper) {
   await client.tap('To pick');
   await client.byId('list-search').click();
+  // Both pages have a search field.
+  await client.see('Select several');
   await client.byId('list-search').last().fill(CUSTOMER);
   await client.byId(/^hit-customer/).click();
   await client.tap('Confirm');
