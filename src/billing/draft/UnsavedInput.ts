@@ -94,7 +94,10 @@ export class UnsavedInput {
     return id ? isFromPending || keepsInput : !this.isKeptBelow;
   }
 
-  /** Whether the draft of a new bill has anything to keep if the app is closed. The page below then loses its lines. */
+  /**
+   * Whether a new bill has input to store in case the app is closed. Lines that were picked on the page below count, because
+   * that page loses them then.
+   */
   isWorthKeeping(draft: DraftRecord): boolean {
     return holdsInput(draft, this.filledIn?.isPicked ? undefined : this.filledIn);
   }

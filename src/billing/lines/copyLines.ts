@@ -65,8 +65,8 @@ function returnedCharge(line: BillLine, share: number): BillLine {
 }
 
 /**
- * Only goods that the customer has come back, with their share of the deductions. A bill that has taken goods back, and nothing
- * else, is repeated.
+ * Returns only what the customer has received, less its share of the deductions. The copy of a bill with nothing but returns
+ * returns the same goods.
  */
 function returnedLines(lines: readonly BillLine[]): BillLine[] {
   const goods = lines.filter((line) => !isOtherCharge(line));
