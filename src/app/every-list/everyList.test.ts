@@ -74,32 +74,36 @@ function choosePeriod(store: object, start: string, end: string) {
   else if (store instanceof FigureStore) store.updateDate({ start, end });
 }
 
-test('a list that stays open moves on to the new day with "today" and "last 7 days"', async () => {
-  const opened: { name: string; store: object; dates: Map<string, string> }[] = [];
+test('a list that stays open asks on the next day for what it asks for when it is opened then', async () => {
+  const opened: { name: string; open: () => object; store: object }[] = [];
   for (const [name, Store] of stores) {
-    const store = container.resolve(Store);
-    const dates = await load(store);
-    if (dates.size) opened.push({ name, store, dates });
+    const open = () => container.resolve(Store);
+    const store = open();
+    if ((await load(store)).size) opened.push({ name, open, store });
   }
   expect(opened.length).toBeGreaterThan(90);
 
   const stale: string[] = [];
-  async function loadNextDay() {
-    const yesterday = dateUtil.currentDate();
+  async function loadNextDay(prepare: (store: object) => void) {
     goToNextDay();
-    for (const { name, store, dates } of opened) {
-      const next = await load(store);
-      for (const [path, date] of dates) {
-        if (date === yesterday && next.get(path) !== dateUtil.currentDate()) stale.push(`${name} ${path}`);
+    for (const { name, open, store } of opened) {
+      const dates = await load(store);
+      const reopened = open();
+      prepare(reopened);
+      for (const [path, date] of await load(reopened)) {
+        if (dates.get(path) !== date) stale.push(`${name} ${path}: ${dates.get(path)} instead of ${date}`);
       }
     }
   }
-  await loadNextDay();
-  for (const page of opened) {
-    choosePeriod(page.store, dateUtil.transferDaySinceToday(6), dateUtil.currentDate());
-    page.dates = await load(page.store);
+  const chooseLastSevenDays = (store: object) =>
+    choosePeriod(store, dateUtil.transferDaySinceToday(6), dateUtil.currentDate());
+
+  await loadNextDay(() => {});
+  for (const { store } of opened) {
+    chooseLastSevenDays(store);
+    await load(store);
   }
-  await loadNextDay();
+  await loadNextDay(chooseLastSevenDays);
   expect(stale).toEqual([]);
 }, 120_000);
 

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { netRequest } from '@client/base/request/netRequest';
 import { aiOps } from '@client/contract/ai';
@@ -22,7 +23,7 @@ test('answers a question with the figures of the home, and keeps the conversatio
   const service = await renderPage('AIPage', undefined, { login: LOGIN });
   await pressText('How are today’s sales?');
   const answer = await screen.findByText(/Today .* sold for/);
-  const today = new Date().toISOString().slice(0, 10);
+  const today = dateUtil.currentDate();
   const { data } = await testRequester(service, LOGIN)(homeOps.figures, {
     jsonParam: { prodate1: today, prodate2: today, shopIds: [] },
   });

@@ -148,6 +148,7 @@ test('beside a bill, entered pieces are dropped only after a question, and a cod
   await screen.findByText(/not saved/);
   await pressText('Confirm');
   await waitFor(() => expect(screen.queryByTestId('num_all')).toBeNull());
+  await screen.findByTestId('goods-search');
 
   // The scanner types the code, which the page then takes out of the field.
   for (const text of ['S80016900000000144', 'S8001']) search(text);

@@ -1,3 +1,4 @@
+import { dateUtil } from '@client/base/date/dateUtil';
 import { returnOrderOps } from '@client/contract/customerReturnOrders';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -36,7 +37,7 @@ async function open({
           { num: String(2 / sizeIds.length), price: '90', cost: '9' },
         ),
       );
-      const day = new Date(Date.now() - daysAgo * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
+      const day = dateUtil.transferDaySinceToday(daysAgo);
       const order = { shopId: '1', stockShopId: WAREHOUSE, partnerId: shop.ann, prodate: day, lines };
       shop.book.post(customerReturnOrderKind, order, { operatorId: '101' });
       if (!hasPrices) started.fail(returnOrderOps.salePrices, { code: -1, msg: 'busy' });
@@ -91,7 +92,7 @@ test.each([
   ['the style', '0', 206],
   ['each size', '1', 272 + 103],
 ])('goods are credited at what the customer paid, where %s has a price', async (_, skuPriceFlag, total) => {
-  const day = new Date().toISOString().slice(0, 10);
+  const day = dateUtil.currentDate();
   const { figures } = await open({
     sizeIds: ['1', '2'],
     prepare({ set, book, ann }) {
@@ -115,7 +116,7 @@ test.each([
 });
 
 test('goods are credited at the rounded price that the customer paid', async () => {
-  const day = new Date().toISOString().slice(0, 10);
+  const day = dateUtil.currentDate();
   const { figures } = await open({
     prepare({ set, book, ann }) {
       set.params.set('sales_discounted_price_mode', '2');
