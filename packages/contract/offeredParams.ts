@@ -28,14 +28,17 @@ export interface ParamChoice {
   count?: number;
 }
 
-export type ParamRule =
-  | { kind: 'choice'; choices: readonly ParamChoice[] }
-  | { kind: 'number'; min: number; max: number }
-  | { kind: 'text'; max: number; unset: string };
+interface ChoiceRule<Sid extends string = string> {
+  kind: 'choice';
+  choices: readonly (ParamChoice & { sid: Sid })[];
+}
 
-const oneOf = (labels: Record<string, ChoiceLabel>): ParamRule => ({
+export type ParamRule =
+  ChoiceRule | { kind: 'number'; min: number; max: number } | { kind: 'text'; max: number; unset: string };
+
+const oneOf = <Sid extends string | number>(labels: Record<Sid, ChoiceLabel>): ChoiceRule<`${Sid}`> => ({
   kind: 'choice',
-  choices: Object.entries(labels).map(([sid, label]) => ({ sid, label })),
+  choices: Object.entries<ChoiceLabel>(labels).map(([sid, label]) => ({ sid: sid as `${Sid}`, label })),
 });
 
 export const onOff = oneOf({ 0: 'off', 1: 'on' });
@@ -93,6 +96,10 @@ export const offeredParams = {
 } satisfies Record<string, ParamRule>;
 
 export type OfferedParamCode = keyof typeof offeredParams;
+
+/** The values that a parameter with choices offers. */
+export type OfferedValue<Code extends OfferedParamCode> =
+  (typeof offeredParams)[Code] extends ChoiceRule<infer Sid> ? Sid : never;
 
 export const isOfferedParam = (code: string): code is OfferedParamCode => Object.hasOwn(offeredParams, code);
 

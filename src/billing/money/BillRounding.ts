@@ -4,7 +4,7 @@ import { type Amount, type BillLine, getSKUKey, isOtherCharge } from '../lines/b
 import { chargesSum } from '../lines/chargeLines';
 import { groupLines } from '../lines/groups';
 import { roundLine } from './priceLine';
-import { type RoundingSettings, SERVER_ROUNDING } from './rounding';
+import { type RoundingSettings, SERVER_ROUNDING, TOTAL_ROUNDINGS } from './rounding';
 import { billTotal, sumGroups } from './totals';
 
 /** Not empty, since an empty `lastSkus` means that no lines were checked yet. */
@@ -12,9 +12,7 @@ const NO_GOODS = [''];
 
 /** How a total may have been rounded by settings that were changed since. */
 const FORMER_ROUNDINGS: readonly Partial<RoundingSettings>[] = [
-  { totalMoneyRound: '0' },
-  { totalMoneyRound: '0', totalSumRound: '0' },
-  { totalMoneyRound: '1' },
+  ...Object.values(TOTAL_ROUNDINGS).map(({ purchase }) => purchase),
   { totalMoneyRound: '0', skuPriceRound: '0' },
 ];
 

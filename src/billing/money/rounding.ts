@@ -1,6 +1,7 @@
 import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import type { OfferedValue } from '@client/contract/offeredParams';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type BillLine } from '../lines/billLine';
 
@@ -50,12 +51,38 @@ export const startRounding = (priceDigits: number): RoundingSettings => ({
   discountPriceInt: 0,
 });
 
+const EXACT = { totalMoneyRound: '0' } as const;
+const NEAREST = { totalMoneyRound: '0', totalSumRound: '0' } as const;
+const DOWN = { totalMoneyRound: '1' } as const;
+
+type TotalRounding = typeof EXACT | typeof NEAREST | typeof DOWN;
+
+/**
+ * The rounding of bill totals by the value of "sales_need_roundoff". Intended: purchases that follow an order or come
+ * from a partner are rounded as sales are.
+ */
+export const TOTAL_ROUNDINGS: Record<
+  OfferedValue<'sales_need_roundoff'>,
+  Record<'purchase' | 'other', TotalRounding>
+> = {
+  0: { purchase: EXACT, other: EXACT },
+  1: { purchase: NEAREST, other: NEAREST },
+  3: { purchase: DOWN, other: EXACT },
+};
+
+/** A value that is not offered changes nothing. */
+export function totalRounding(value: string, bill: 'purchase' | 'other'): TotalRounding | undefined {
+  const roundings: Partial<Record<string, (typeof TOTAL_ROUNDINGS)[0]>> = TOTAL_ROUNDINGS;
+  return roundings[value]?.[bill];
+}
+
 /** By the value of "sales_discounted_price_mode". */
 const DISCOUNTED_PRICE_MODES: Partial<Record<string, Partial<PriceRounding>>> = {
+  0: {},
   1: { discountPriceRound: '0' },
   2: { discountPriceInt: -2 },
   3: { discountPriceInt: -1 },
-};
+} satisfies Record<OfferedValue<'sales_discounted_price_mode'>, Partial<PriceRounding>>;
 
 export function salesRounding(
   params: Pick<
@@ -65,7 +92,7 @@ export function salesRounding(
 ): RoundingSettings {
   return {
     ...startRounding(params.getPriceRound()),
-    ...(params.getSaleSumRoundVal() === '1' && { totalSumRound: '0' }),
+    ...totalRounding(params.getSaleSumRoundVal(), 'other'),
     ...(params.getSaleSmallTotalRoundVal() === '1' && { skuPriceRound: '0' }),
     ...DISCOUNTED_PRICE_MODES[params.value('sales_discounted_price_mode') ?? ''],
   };
@@ -76,18 +103,17 @@ export function purchaseRounding(
 ): RoundingSettings {
   return {
     ...startRounding(params.getPriceRound()),
-    ...(params.getPurchaseSumRoundVal() === '1' && { totalSumRound: '0' }),
-    ...(params.getPurchaseSumRoundVal() === '3' && { totalMoneyRound: '1' }),
+    ...totalRounding(params.getPurchaseSumRoundVal(), 'purchase'),
     ...(params.getPurchaseSmallTotalRoundVal() === '1' && { skuPriceRound: '0' }),
   };
 }
 
-/** Intended: bills that are made from an order have fewer rounding modes than other purchases. */
+/** For purchases that are made from an order. */
 export const followingPurchaseRounding = (
   params: Pick<BizParamsStore, 'getPriceRound' | 'getPurchaseSumRoundVal'>,
 ): RoundingSettings => ({
   ...startRounding(params.getPriceRound()),
-  ...(params.getPurchaseSumRoundVal() === '1' && { totalSumRound: '0' }),
+  ...totalRounding(params.getPurchaseSumRoundVal(), 'other'),
 });
 
 /** Rounds a discounted price. `value` must be an exact product: see `priceTimesDiscount`. */

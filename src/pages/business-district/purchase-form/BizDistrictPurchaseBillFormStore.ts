@@ -19,6 +19,7 @@ import {
 } from '@/billing/items/itemMakers';
 import { orderSums, type SumGroups } from '@/billing/money/bottomSums';
 import { defaultPayKey } from '@/billing/money/payWays';
+import { totalRounding } from '@/billing/money/rounding';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import { StyleLocations } from '@/billing/purchase/StyleLocations';
 import type { SaveExtra } from '@/billing/save/BillSaver';
@@ -52,14 +53,14 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
       quickBill: false,
       afterEdit: 'reload',
       lineLimit: 200,
-      // Intended: of the rounding modes of purchases only the one to whole units applies.
       rounding: () => ({
-        totalSumRound: params.getPurchaseSumRoundVal() === '1' ? '0' : '2',
+        totalSumRound: '2',
         skuPriceRound: '2',
         priceRound: UNROUNDED,
         discountPriceRound: UNROUNDED,
         totalMoneyRound: '0',
         discountPriceInt: 0,
+        ...totalRounding(params.getPurchaseSumRoundVal(), 'other'),
       }),
       // Intended: "card" fills the chat app's pay, too.
       defaultPayKey,
