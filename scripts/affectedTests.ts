@@ -23,20 +23,28 @@ async function changedFiles(): Promise<string[]> {
 
 /** The tests that import one of these files, directly or through others. */
 async function testsOf(files: readonly string[]): Promise<string[]> {
+  if (!files.length) return [];
   const lines = await linesOf('jest', ['--listTests', '--findRelatedTests', ...files]);
   return lines.flatMap((line) => (line.startsWith(root) ? path.relative(root, line) : []));
 }
 
+const isOfService = (file: string) => /^(packages\/contract|local-server)\//.test(file);
+
 /**
- * `renderPage` loads every page, so the tests that use it depend on nearly every file. They run only if something in
- * their own folder has changed.
+ * Most tests start the local service, and those with `renderPage` load every page. Neither makes a test depend on a
+ * changed file: it then runs only if something in its own folder has changed.
  */
 async function affectedTests(): Promise<string[]> {
   const changed = await changedFiles();
   if (!changed.length) return [];
-  const [tests, pageTests] = await Promise.all([testsOf(changed), testsOf([RENDER_PAGE])]);
+  const [tests, clientTests, pageTests] = await Promise.all([
+    testsOf(changed),
+    testsOf(changed.filter((file) => !isOfService(file))),
+    testsOf([RENDER_PAGE]),
+  ]);
   const isNear = (test: string) => changed.some((file) => file.startsWith(`${path.dirname(test)}/`));
-  return tests.filter((test) => !pageTests.includes(test) || isNear(test) || changed.includes(RENDER_PAGE));
+  const dependsOnClient = (test: string) => clientTests.includes(test) && !pageTests.includes(test);
+  return tests.filter((test) => isNear(test) || dependsOnClient(test) || changed.includes(RENDER_PAGE));
 }
 
 export const changedTests: Step = {
