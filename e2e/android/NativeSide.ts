@@ -43,3 +43,23 @@ export interface NativeSide {
   /** Sends an event to the worklets that listen to a view. */
   emitToWorklets(tag: number, event: string, body: object): void;
 }
+
+/** What the native side asks of the screen. `Screen` implements it. */
+export interface ScreenSide {
+  /** By the view's tag. Called once after each change, when somebody needs a place. */
+  layout(views: readonly NativeView[]): ReadonlyMap<number, Place>;
+  /** The client calls a method of a native view, such as "focus", "setTextAndSelection" or "scrollTo". */
+  command(view: NativeView, name: string, args: readonly unknown[]): void;
+  /** Each new layout ends with this, after the client has been told of the places that have changed. */
+  laidOut(): void;
+  /** A field with `autoFocus` has appeared, or the client hides the keyboard (no field). */
+  focus(field: NativeView | undefined): void;
+}
+
+/** What `AndroidPhone` passes to `Screen` beside the native side and the size. */
+export interface ScreenOptions {
+  /** The system's text size. 1 by default. */
+  textScale?: number;
+  /** Resolves when the client has finished its requests and has not rendered for `quietMs`. */
+  settle(quietMs?: number): Promise<void>;
+}
