@@ -4,6 +4,10 @@ const { watchPlugins: _, ...nodePreset } = getNodePreset();
 
 module.exports = {
   ...nodePreset,
+  // These are published as ES modules only.
+  transformIgnorePatterns: nodePreset.transformIgnorePatterns.map((pattern) =>
+    pattern.replace('(.pnpm|', '(.pnpm|yoga-layout|fontkit|brotli|dfa|unicode-|'),
+  ),
   rootDir: '..',
   roots: ['<rootDir>/e2e'],
   cacheDirectory: '<rootDir>/.cache/jest',

@@ -1,0 +1,173 @@
+import type { NativeSide, NativeView, Place, ScreenOptions, ScreenSide, ScreenSize } from '../NativeSide';
+import { type CoveredItem, coveredByNavigationBar } from './coveredByNavigationBar';
+import { Finger } from './input/Finger';
+import { FocusedField } from './input/FocusedField';
+import { Keyboard } from './input/Keyboard';
+import { pause } from './input/pause';
+import { ENTER, TextFields } from './input/TextFields';
+import { ViewLayout } from './layout/ViewLayout';
+import { ScrollPositions } from './ScrollPositions';
+import { type SeenItem, seenItems } from './seenItems';
+import { isField, isHorizontalList, isList, isVerticalList } from './viewKinds';
+import { viewsAt } from './viewsAt';
+
+/** Where to press: a place or, with its view, something that can be seen. */
+type Target = Pick<SeenItem, 'x' | 'y'> & Partial<SeenItem>;
+
+const PATIENCE = 8000;
+const POLL_MS = 100;
+/** How long a scanner waits between two keys. */
+const SCANNER_GAP = 4;
+const TYPING_GAP = 15;
+
+/** The screen of an imitated device: lays out what the client renders, and turns touches and keys into its events. */
+export class Screen implements ScreenSide {
+  readonly keyboard: Keyboard;
+  private readonly scrolling: ScrollPositions;
+  private readonly fields: TextFields;
+  private readonly focusedField: FocusedField;
+  private readonly finger: Finger;
+  private viewLayout!: ViewLayout;
+
+  private constructor(
+    private readonly native: NativeSide,
+    private readonly size: ScreenSize,
+    private readonly options: ScreenOptions,
+  ) {
+    this.keyboard = new Keyboard(native, size);
+    this.scrolling = new ScrollPositions(native);
+    this.focusedField = new FocusedField(native, this.scrolling, this.keyboard);
+    this.fields = new TextFields(native, this.focusedField);
+    this.finger = new Finger(native, this.fields);
+  }
+
+  static async create(native: NativeSide, size: ScreenSize, options: ScreenOptions): Promise<Screen> {
+    const screen = new Screen(native, size, options);
+    screen.viewLayout = await ViewLayout.load(size, options.textScale ?? 1, screen.scrolling);
+    return screen;
+  }
+
+  layout(views: readonly NativeView[]): ReadonlyMap<number, Place> {
+    return this.viewLayout.placesOf(views);
+  }
+
+  laidOut(): void {
+    this.fields.laidOut();
+  }
+
+  focus(field: NativeView | undefined): void {
+    this.fields.focus(field);
+  }
+
+  command(view: NativeView, name: string, args: readonly unknown[]): void {
+    if (isField(view)) this.fields.command(view, name, args);
+    else if (isList(view)) this.scrollByCommand(view, name, args);
+    else if (name === 'synchronizeFocusedInputLayout') {
+      this.focusedField.reportPlace();
+      this.native.emit('KeyboardController::layoutDidSynchronize', {});
+    }
+  }
+
+  private scrollByCommand(list: NativeView, name: string, [x, y]: readonly unknown[]): void {
+    if (name === 'scrollTo') this.scrolling.move(list, { x: Number(x ?? 0), y: Number(y ?? 0) }, false);
+    if (name === 'scrollToEnd') this.scrolling.move(list, this.scrolling.endOf(list), false);
+  }
+
+  /** Ends the keyboard's movements. Nothing is sent to the client any more. */
+  stop(): void {
+    this.keyboard.stop();
+  }
+
+  /** What can be seen above the keyboard, from top to bottom and from left to right. */
+  seen(): SeenItem[] {
+    const height = this.size.height - this.keyboard.height;
+    return seenItems(this.native.views, this.native.places(), { ...this.size, height });
+  }
+
+  /** The texts, fields and buttons that the system's navigation bar covers even if all lists are scrolled to their ends. */
+  coveredByNavigationBar(): CoveredItem[] {
+    return coveredByNavigationBar(this.native, this.size, this.scrolling);
+  }
+
+  /** Presses a text that can be seen (the first from the top, or the one with the index `nth`), or a place. */
+  tap(text: string | RegExp, nth?: number): Promise<void>;
+  tap(x: number, y: number): Promise<void>;
+  async tap(target: string | RegExp | number, second = 0): Promise<void> {
+    const { x, y, view } = await this.find(target, second);
+    await this.finger.press(x, y, view);
+    await this.settle();
+  }
+
+  /** Like `tap`, with the events of a real finger, which lists and the views around a button see first. */
+  touch(text: string | RegExp, nth?: number): Promise<void>;
+  touch(x: number, y: number): Promise<void>;
+  async touch(target: string | RegExp | number, second = 0): Promise<void> {
+    const { x, y, view } = await this.find(target, second);
+    await this.finger.touch(x, y, view);
+    await this.settle();
+  }
+
+  /** Types a code and Enter as a handheld terminal does, into whatever has the focus. */
+  async scan(code: string): Promise<void> {
+    await this.fields.type(`${code}${ENTER}`, SCANNER_GAP);
+    await this.settle();
+  }
+
+  /** Replaces the text of the field with the focus. */
+  async write(text: string, isSubmitted = false): Promise<void> {
+    this.fields.selectAll();
+    if (!text) this.fields.clear();
+    await this.fields.type(isSubmitted ? `${text}${ENTER}` : text, TYPING_GAP);
+    await this.settle();
+  }
+
+  /** Takes the focus from the field, which closes the keyboard. */
+  async leave(): Promise<void> {
+    this.fields.focus(undefined);
+    await this.settle();
+  }
+
+  /** Moves the innermost list at a place by `distance`, and returns by how much it can be scrolled further. */
+  async scroll(
+    distance: number,
+    { x = this.size.width / 2, y = this.size.height / 2, isSideways = false } = {},
+  ): Promise<number> {
+    const isWanted = isSideways ? isHorizontalList : isVerticalList;
+    const list = viewsAt(this.native.views, this.native.places(), x, y).find(isWanted);
+    if (!list) throw new Error(`There is no list at ${x}, ${y}.`);
+    const from = this.scrolling.of(list);
+    const wanted = isSideways ? { x: from.x + distance, y: 0 } : { x: 0, y: from.y + distance };
+    this.scrolling.move(list, wanted, true);
+    await this.settle();
+    const [at, end] = [this.scrolling.of(list), this.scrolling.endOf(list)];
+    return isSideways ? end.x - at.x : end.y - at.y;
+  }
+
+  private async settle(): Promise<void> {
+    await this.keyboard.movement;
+    await this.options.settle();
+  }
+
+  /** Waits until a text can be seen. */
+  private async find(target: string | RegExp | number, second: number): Promise<Target> {
+    if (typeof target === 'number') {
+      if (second >= this.size.height - this.keyboard.height)
+        throw new Error(`${target}, ${second} lies under the keyboard.`);
+      return { x: target, y: second };
+    }
+    const end = Date.now() + PATIENCE;
+    for (;;) {
+      const seen = this.seen();
+      const exact = seen.filter(({ text }) =>
+        typeof target === 'string' ? text === target : target.test(text),
+      );
+      const found = exact.length ? exact : seen.filter(({ text }) => text.includes(String(target)));
+      if (found[second]) return found[second];
+      if (Date.now() > end) {
+        const texts = seen.map(({ text }) => text).join(' | ');
+        throw new Error(`"${target}" can't be seen. The screen shows: ${texts}`);
+      }
+      await pause(POLL_MS);
+    }
+  }
+}
