@@ -1,19 +1,19 @@
 import { TestService } from '../local-server/testing';
-import { buildAndroidBundle } from '../scripts/buildClient';
 import { AndroidPhone } from './android/AndroidPhone';
 
 test('the Android client starts, logs in and opens a list', async () => {
-  const bundle = await buildAndroidBundle();
   const service = await TestService.start();
-  const phone = await AndroidPhone.start(bundle, service.origin);
+  const phone = await AndroidPhone.start(service);
   try {
-    await phone.press('Password');
-    await phone.type('Mobile number', '13800000001');
-    await phone.type('Password', '123456');
-    await phone.press('I have read and agree to ');
-    await phone.press('Sign in');
-    await phone.press('Customers');
-    await phone.waitFor('New bill');
+    await phone.tap('Password');
+    await phone.tap('Mobile number');
+    await phone.write('13800000001');
+    await phone.tap('Password', 1);
+    await phone.write('123456');
+    await phone.tap(/^I have read/);
+    await phone.tap('Sign in');
+    await phone.tap('Customers');
+    await phone.tap('New bill');
     expect(phone.errors).toEqual([]);
   } finally {
     phone.stop();

@@ -1,108 +1,183 @@
-import { readFile } from 'node:fs/promises';
-import path from 'node:path';
-import { createContext, runInContext } from 'node:vm';
-import initSqlJs from 'sql.js';
+import { setTimeout as pause } from 'node:timers/promises';
+import { type Context, createContext, runInContext } from 'node:vm';
+import type { TestService } from '../../local-server/testing';
+import type { Destination } from '../ClientPage';
+import { onClientRejection } from './clientRejections';
+import { clientScripts } from './clientScript';
+import { bluetoothClassic } from './hardware/bluetoothClassic';
+import type { RunningNativeSide } from './native/main';
+import { PhoneHost } from './PhoneHost';
+import { Screen } from './screen/Screen';
+import { type StoredValueOptions, storeValues } from './storedValues';
 
-/** The interface of `device.js`. */
-interface Device {
-  open(): void;
-  texts(): string[];
-  press(text: string): boolean;
-  type(placeholder: string, text: string): boolean;
-  log(): string;
+const PHONE = { width: 360, height: 780 };
+const PAD = { width: 1280, height: 800 };
+const ANDROID_14 = 34;
+
+const QUIET_MS = 250;
+const LONGEST_WAIT_MS = 10_000;
+const LONGEST_START_MS = 20_000;
+const POLL_MS = 30;
+
+const CALLBACK = '[callback]';
+
+export interface PhoneOptions extends StoredValueOptions {
+  pad?: boolean;
+  /** The system's text size, 1 by default. */
+  textScale?: number;
+  /** The API level, such as 28 for Android 9. 34 by default. */
+  version?: number;
 }
 
-/** The default service URL of an Android build. */
-const SERVICE = 'http://localhost:8080';
-const PATIENCE = 15_000;
-const LOG_END = 5000;
+interface Navigator {
+  knows(route: string): boolean;
+  navigate(route: string, params?: unknown): void;
+}
 
-/** Runs the Android bundle against a fake native side. Nothing is displayed. */
+/** Runs the Android client in front of an imitated native side and screen. Bluetooth devices are those of the simulator. */
 export class AndroidPhone {
-  /** Errors reported by React Native. */
-  readonly errors: string[] = [];
-  private readonly timers = new Set<NodeJS.Timeout>();
-  private isStopped = false;
-  private device!: Device;
+  private constructor(
+    private readonly host: PhoneHost,
+    private readonly context: Context,
+    private readonly native: RunningNativeSide,
+    private readonly screen: Screen,
+    private readonly endings: (() => void)[],
+  ) {}
 
-  /** `bundle`: the bundle's file. */
-  static async start(bundle: string, service: string): Promise<AndroidPhone> {
-    const phone = new AndroidPhone();
-    const context = createContext({});
-    const device = await readFile(path.join(__dirname, 'device.js'), 'utf8');
-    phone.device = runInContext(device.replace(/;\s*$/, ''), context)(await phone.host(service));
-    runInContext(await readFile(bundle, 'utf8'), context, { filename: 'client.js' });
-    phone.device.open();
+  static async start(service: TestService, options: PhoneOptions = {}): Promise<AndroidPhone> {
+    const { pad = false, textScale = 1, version = ANDROID_14 } = options;
+    const scripts = await clientScripts();
+    const size = pad ? PAD : PHONE;
+    const bluetooth = bluetoothClassic((event, body) => native.emit(event, body));
+    const host = await PhoneHost.create({
+      origin: service.origin,
+      size,
+      isPad: pad,
+      textScale,
+      androidVersion: version,
+      devices: { RNBluetoothClassic: bluetooth.module },
+    });
+    storeValues(host.openDatabase, service, options);
+    const context = createContext({ host });
+    const native: RunningNativeSide = scripts.native.runInContext(context);
+    const screen = await Screen.create(native, size, { textScale, settle: (ms) => phone.settle(ms) });
+    host.screen = screen;
+    const stopListening = onClientRejection(context, (error) => {
+      host.reportThrown('Rejected', error);
+      native.noteRejection(error);
+    });
+    const endings = [bluetooth.disconnect, stopListening, () => screen.stop(), () => host.stop()];
+    const phone = new AndroidPhone(host, context, native, screen, endings);
+    try {
+      scripts.client.runInContext(context);
+      native.open();
+      await phone.settle(undefined, LONGEST_START_MS);
+    } catch (error) {
+      phone.stop();
+      throw error;
+    }
     return phone;
   }
 
-  /** Host functions for what `device.js` cannot do inside the client's context. */
-  private async host(service: string) {
-    const sql = await initSqlJs();
-    const databases = new Map<string, InstanceType<typeof sql.Database>>();
-    const keep = (timer: NodeJS.Timeout) => {
-      this.timers.add(timer);
-      if (this.isStopped) clearTimeout(timer);
-      return timer;
-    };
-    const later = (work: () => void, delay?: number) => keep(setTimeout(work, delay));
-    return {
-      later,
-      errors: this.errors,
-      queueMicrotask,
-      now: () => performance.now(),
-      globals: {
-        TextEncoder,
-        performance: { now: () => performance.now() },
-        queueMicrotask,
-        setTimeout: later,
-        setInterval: (work: () => void, delay: number) => keep(setInterval(work, delay)),
-        setImmediate: later,
-        clearTimeout,
-        clearInterval,
-        clearImmediate: clearTimeout,
-        requestAnimationFrame: (work: (now: number) => void) => later(() => work(performance.now()), 16),
-        cancelAnimationFrame: clearTimeout,
-      },
-      openDatabase(name: string) {
-        const database = databases.get(name) ?? new sql.Database();
-        databases.set(name, database);
-        return database;
-      },
-      async request(url: string, method: string, headers: [string, string][], body?: Uint8Array) {
-        const address = url.replace(SERVICE, service);
-        const response = await fetch(address, { method, headers, body: body && Buffer.from(body) });
-        return { status: response.status, text: await response.text() };
-      },
-    };
-  }
-
   stop(): void {
-    this.isStopped = true;
-    for (const timer of this.timers) clearTimeout(timer);
+    for (const end of this.endings.splice(0)) end();
   }
 
-  async waitFor(...texts: string[]): Promise<void> {
-    await this.until(`see ${texts}`, () => texts.every((text) => this.device.texts().includes(text)));
+  /** Errors that the client reported or did not catch, and rejected promises that it did not handle. */
+  get errors(): string[] {
+    return this.host.errors;
   }
 
-  async press(text: string): Promise<void> {
-    await this.until(`press "${text}"`, () => this.device.press(text));
+  /** What the client has asked of the system, such as "open https://…" or "share …". */
+  get systemCalls(): string[] {
+    return this.host.systemCalls;
   }
 
-  async type(placeholder: string, text: string): Promise<void> {
-    await this.until(`type into "${placeholder}"`, () => this.device.type(placeholder, text));
+  /**
+   * The native functions that were called since the last time and are not imitated. One that is not on phones either
+   * begins with "No phone has".
+   */
+  takeMissing(): string[] {
+    const missing = [...this.host.missing];
+    this.host.missing.clear();
+    return missing;
   }
 
-  private async until(aim: string, isDone: () => boolean): Promise<void> {
-    const end = Date.now() + PATIENCE;
-    while (!isDone()) {
-      if (Date.now() > end) {
-        throw new Error(
-          `Can't ${aim}. Shown: ${this.device.texts().join(' | ')}\n${this.device.log().slice(-LOG_END)}`,
-        );
-      }
-      await new Promise((resolve) => setTimeout(resolve, 50));
+  /** The contents of the client's log files. The last second may be missing. */
+  log(): string {
+    return this.native.log();
+  }
+
+  /** Waits until the client has got all responses and has rendered nothing for `quietMs`. */
+  async settle(quietMs = QUIET_MS, mostMs = LONGEST_WAIT_MS): Promise<void> {
+    const start = Date.now();
+    const isBusy = () =>
+      this.host.openRequests > 0 || Date.now() - Math.max(this.host.lastChange, start) < quietMs;
+    while (isBusy() && Date.now() - start < mostMs) await pause(POLL_MS);
+  }
+
+  /** Opens a route. Functions among the parameters become empty functions. */
+  async navigate({ route, params }: Destination): Promise<void> {
+    const end = Date.now() + LONGEST_START_MS;
+    while (!this.navigator?.knows(route)) {
+      if (Date.now() > end) throw new Error(`The client has no route ${route}.`);
+      await pause(POLL_MS);
     }
+    const json = JSON.stringify(params, (_, value) => (typeof value === 'function' ? CALLBACK : value));
+    // The client's own objects: some libraries treat those of another context as class instances.
+    const parse: typeof JSON.parse = runInContext('JSON.parse', this.context);
+    const revived = json && parse(json, (_, value) => (value === CALLBACK ? () => {} : value));
+    this.navigator.navigate(route, revived ?? undefined);
+    await this.settle();
   }
+
+  /** Closes all pages and dialogs. */
+  async goHome(): Promise<void> {
+    await this.navigate({ route: 'AppMainPushStack', params: { screen: 'HomeTab', pop: true } });
+    await this.navigate({ route: 'HomeTab', params: { screen: 'HomeTab' } });
+  }
+
+  private get navigator(): Navigator | undefined {
+    return this.context.masterNavigator;
+  }
+
+  async appState(state: 'active' | 'background'): Promise<void> {
+    this.native.emit('appStateDidChange', { app_state: state });
+    await this.settle();
+  }
+
+  /** The back button. While the keyboard is open, it only closes that. */
+  async back(): Promise<void> {
+    if (this.screen.keyboard.height > 0) this.screen.keyboard.close();
+    else this.native.emit('hardwareBackPress', null);
+    await this.settle();
+  }
+
+  /** The barcode of a sample piece, by its names. The client must have loaded its local data. */
+  barcodeOf(style: string, color: string, size: string): string {
+    const [, database] = [...this.host.databases].find(([name]) => name.includes('base-data')) ?? [];
+    const [found] =
+      database?.exec(
+        `select b.barcode from bar_code b join spu p on p.id = b.styleid join color c on c.sid = b.colorid
+        join size s on s.sid = b.sizeid where p.code = ? and c.name = ? and s.name = ?`,
+        [style, color, size],
+      ) ?? [];
+    const barcode = found?.values[0]?.[0];
+    if (!barcode) throw new Error(`${style} in ${color} and ${size} has no barcode.`);
+    return String(barcode);
+  }
+
+  get tap(): Screen['tap'] {
+    return this.screen.tap.bind(this.screen) as Screen['tap'];
+  }
+
+  get touch(): Screen['touch'] {
+    return this.screen.touch.bind(this.screen) as Screen['touch'];
+  }
+
+  seen = () => this.screen.seen();
+  scan = (code: string) => this.screen.scan(code);
+  write = (text: string, isSubmitted?: boolean) => this.screen.write(text, isSubmitted);
+  leave = () => this.screen.leave();
+  scroll = (...way: Parameters<Screen['scroll']>) => this.screen.scroll(...way);
 }

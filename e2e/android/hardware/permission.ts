@@ -1,0 +1,6 @@
+export const granted = async () => ({
+  granted: true,
+  status: 'granted',
+  canAskAgain: true,
+  expires: 'never',
+});
