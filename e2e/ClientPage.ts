@@ -1,5 +1,3 @@
-import { mkdir } from 'node:fs/promises';
-import path from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import type { FontScaleLevel } from '@client/base/theme/fontScale';
 import { NOTICE_MS } from '@client/base/util/PressGuard';
@@ -7,8 +5,7 @@ import { type LoginData, loginOps } from '@client/contract/login';
 import { AppMode } from '@client/contract/values';
 import axe from 'axe-core';
 import type { Browser, ElementHandle, Locator, Page, Request } from 'playwright-core';
-
-export const SHOTS = path.resolve(__dirname, '..', 'shots');
+import { shotFile } from './shotFile';
 
 const PHONE = { width: 390, height: 844 };
 const PAD = { width: 1280, height: 800 };
@@ -412,8 +409,7 @@ export class ClientPage {
   /** Takes a screenshot and returns its path. */
   async shoot(name: string): Promise<string> {
     await this.settle();
-    await mkdir(SHOTS, { recursive: true });
-    const file = path.join(SHOTS, `${name.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`);
+    const file = await shotFile(name);
     await this.page.screenshot({ path: file });
     return file;
   }

@@ -1,7 +1,9 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { type Context, createContext, runInContext } from 'node:vm';
+import type { Browser } from 'playwright-core';
 import type { TestService } from '../../local-server/testing';
 import type { Destination } from '../ClientPage';
+import { shotFile } from '../shotFile';
 import { onClientRejection } from './clientRejections';
 import { clientScripts } from './clientScript';
 import { bluetoothClassic } from './hardware/bluetoothClassic';
@@ -167,6 +169,13 @@ export class AndroidPhone {
     return String(barcode);
   }
 
+  /** Saves a picture of the screen, which `browser` draws, and returns its file. */
+  async shoot(browser: Browser, name: string): Promise<string> {
+    const file = await shotFile(name);
+    await this.screen.shoot(browser, file, this.host.toService);
+    return file;
+  }
+
   get tap(): Screen['tap'] {
     return this.screen.tap.bind(this.screen) as Screen['tap'];
   }
@@ -179,5 +188,6 @@ export class AndroidPhone {
   scan = (code: string) => this.screen.scan(code);
   write = (text: string, isSubmitted?: boolean) => this.screen.write(text, isSubmitted);
   leave = () => this.screen.leave();
+  coveredByNavigationBar = () => this.screen.coveredByNavigationBar();
   scroll = (...way: Parameters<Screen['scroll']>) => this.screen.scroll(...way);
 }

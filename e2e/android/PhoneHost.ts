@@ -139,9 +139,9 @@ export class PhoneHost implements Host {
     this.reportError(`${kind}: ${(error as Error | undefined)?.stack ?? String(error)}`);
   }
 
-  private toService(url: string): string {
-    return url.replace(DEFAULT_SERVICE, new URL(this.settings.origin).host);
-  }
+  /** The address at which this machine reaches what the client asks of its service. */
+  readonly toService = (url: string): string =>
+    url.replace(DEFAULT_SERVICE, new URL(this.settings.origin).host);
 
   readonly request = async (
     url: string,

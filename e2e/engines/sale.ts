@@ -1,10 +1,10 @@
-import { mkdir, writeFile } from 'node:fs/promises';
-import path from 'node:path';
+import { writeFile } from 'node:fs/promises';
 import { setTimeout } from 'node:timers/promises';
 import { ENGLISH_LOGIN } from '../../local-server/seed/accounts';
 import { TestShop } from '../../local-server/TestShop';
 import { TestService } from '../../local-server/testing';
-import { readLogParts, SHOTS, STILL_MS, storeValue, takesTaps, watchContent } from '../ClientPage';
+import { readLogParts, STILL_MS, storeValue, takesTaps, watchContent } from '../ClientPage';
+import { shotFile } from '../shotFile';
 import { type EngineName, type EnginePage, programsOf } from './engines';
 
 const LONGEST_WAIT_MS = 30_000;
@@ -104,8 +104,7 @@ export function testSale(engine: EngineName, open: (programs: string[]) => Promi
       page = await open(programs);
       await sell(page, service);
     } catch (error) {
-      await mkdir(SHOTS, { recursive: true });
-      if (page) await writeFile(path.join(SHOTS, `failed-sale-in-${engine}.png`), await page.shoot());
+      if (page) await writeFile(await shotFile(`failed sale in ${engine}`), await page.shoot());
       throw error;
     } finally {
       await page?.close();

@@ -1,3 +1,4 @@
+import type { Browser } from 'playwright-core';
 import type { NativeSide, NativeView, Place, ScreenOptions, ScreenSide, ScreenSize } from '../NativeSide';
 import { type CoveredItem, coveredByNavigationBar } from './coveredByNavigationBar';
 import { Finger } from './input/Finger';
@@ -6,8 +7,10 @@ import { Keyboard } from './input/Keyboard';
 import { pause } from './input/pause';
 import { ENTER, TextFields } from './input/TextFields';
 import { ViewLayout } from './layout/ViewLayout';
+import { Drawing } from './picture/Drawing';
 import { ScrollPositions } from './ScrollPositions';
 import { type SeenItem, seenItems } from './seenItems';
+import { isPad } from './systemBars';
 import { isField, isHorizontalList, isList, isVerticalList } from './viewKinds';
 import { viewsAt } from './viewsAt';
 
@@ -84,9 +87,28 @@ export class Screen implements ScreenSide {
     return seenItems(this.native.views, this.native.places(), { ...this.size, height });
   }
 
-  /** The texts, fields and buttons that the system's navigation bar covers even if all lists are scrolled to their ends. */
+  /** What the system's navigation bar covers even if all lists are scrolled to their ends. */
   coveredByNavigationBar(): CoveredItem[] {
     return coveredByNavigationBar(this.native, this.size, this.scrolling);
+  }
+
+  /** Saves a picture of the screen. `imageAddress` turns an image's address into one that `browser` can load. */
+  async shoot(browser: Browser, file: string, imageAddress: (uri: string) => string): Promise<void> {
+    const drawing = new Drawing(this.native, {
+      size: this.size,
+      textScale: this.options.textScale ?? 1,
+      keyboardHeight: this.keyboard.height,
+      scrolling: this.scrolling,
+      textOf: (field) => this.fields.textOf(field),
+      imageAddress,
+    });
+    const page = await browser.newPage({ viewport: this.size, deviceScaleFactor: isPad(this.size) ? 1 : 2 });
+    try {
+      await page.setContent(drawing.page(), { waitUntil: 'load' });
+      await page.screenshot({ path: file });
+    } finally {
+      await page.close();
+    }
   }
 
   /** Presses a text that can be seen (the first from the top, or the one with the index `nth`), or a place. */

@@ -27,9 +27,9 @@ export class TextFields {
     return this.current(this.focusedTag);
   }
 
-  /** The typed text, which the client may not have rendered yet. */
+  /** The text in a field, which the client may not have rendered yet. */
   textOf(field: NativeView): string {
-    return this.stateOf(field).text;
+    return this.states.get(field.tag)?.text ?? String(field.props.text ?? '');
   }
 
   focus(view: NativeView | undefined): void {
@@ -117,7 +117,7 @@ export class TextFields {
   private stateOf(field: NativeView): FieldState {
     const known = this.states.get(field.tag);
     if (known) return known;
-    const state = { text: String(field.props.text ?? ''), eventCount: 0, isSelected: false };
+    const state = { text: this.textOf(field), eventCount: 0, isSelected: false };
     this.states.set(field.tag, state);
     return state;
   }

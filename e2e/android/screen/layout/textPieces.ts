@@ -16,7 +16,7 @@ interface TextStyle {
 
 const DEFAULT_STYLE: TextStyle = { fontSize: 14, fontWeight: 400 };
 /** The height of a line without a height of its own, in font sizes. */
-const LINE_HEIGHT = 1.25;
+export const LINE_HEIGHT = 1.25;
 /** A line can break after a space or a hyphen, and around each Chinese character. */
 const PIECES = /\n|[\u2e80-\uffef]|[^\s\u2e80-\uffef-]*-|[^\s\u2e80-\uffef-]+|[^\S\n]+/g;
 
