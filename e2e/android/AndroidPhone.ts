@@ -1,13 +1,12 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import { type Context, createContext, runInContext } from 'node:vm';
+import { runInContext } from 'node:vm';
 import type { Browser } from 'playwright-core';
 import type { TestService } from '../../local-server/testing';
 import type { Destination } from '../ClientPage';
 import { shotFile } from '../shotFile';
-import { onClientRejection } from './clientRejections';
-import { clientScripts } from './clientScript';
+import { type ClientContext, createClientContext } from './clientContext';
+import { clientScript } from './clientScripts';
 import { bluetoothClassic } from './hardware/bluetoothClassic';
-import type { RunningNativeSide } from './native/main';
 import { PhoneHost } from './PhoneHost';
 import { Screen } from './screen/Screen';
 import { type StoredValueOptions, storeValues } from './storedValues';
@@ -40,17 +39,16 @@ interface Navigator {
 export class AndroidPhone {
   private constructor(
     private readonly host: PhoneHost,
-    private readonly context: Context,
-    private readonly native: RunningNativeSide,
+    private readonly client: ClientContext,
     private readonly screen: Screen,
     private readonly endings: (() => void)[],
   ) {}
 
   static async start(service: TestService, options: PhoneOptions = {}): Promise<AndroidPhone> {
     const { pad = false, textScale = 1, version = ANDROID_14 } = options;
-    const scripts = await clientScripts();
+    const script = await clientScript();
     const size = pad ? PAD : PHONE;
-    const bluetooth = bluetoothClassic((event, body) => native.emit(event, body));
+    const bluetooth = bluetoothClassic((event, body) => client.native.emit(event, body));
     const host = await PhoneHost.create({
       origin: service.origin,
       size,
@@ -60,19 +58,14 @@ export class AndroidPhone {
       devices: { RNBluetoothClassic: bluetooth.module },
     });
     storeValues(host.openDatabase, service, options);
-    const context = createContext({ host });
-    const native: RunningNativeSide = scripts.native.runInContext(context);
-    const screen = await Screen.create(native, size, { textScale, settle: (ms) => phone.settle(ms) });
+    const client = createClientContext(host);
+    const screen = await Screen.create(client.native, size, { textScale, settle: (ms) => phone.settle(ms) });
     host.screen = screen;
-    const stopListening = onClientRejection(context, (error) => {
-      host.reportThrown('Rejected', error);
-      native.noteRejection(error);
-    });
-    const endings = [bluetooth.disconnect, stopListening, () => screen.stop(), () => host.stop()];
-    const phone = new AndroidPhone(host, context, native, screen, endings);
+    const endings = [bluetooth.disconnect, client.release, () => screen.stop(), () => host.stop()];
+    const phone = new AndroidPhone(host, client, screen, endings);
     try {
-      scripts.client.runInContext(context);
-      native.open();
+      script.runInContext(client.context);
+      client.native.open();
       await phone.settle(undefined, LONGEST_START_MS);
     } catch (error) {
       phone.stop();
@@ -107,7 +100,7 @@ export class AndroidPhone {
 
   /** The contents of the client's log files. The last second may be missing. */
   log(): string {
-    return this.native.log();
+    return this.client.native.log();
   }
 
   /** Waits until the client has got all responses and has rendered nothing for `quietMs`. */
@@ -127,7 +120,7 @@ export class AndroidPhone {
     }
     const json = JSON.stringify(params, (_, value) => (typeof value === 'function' ? CALLBACK : value));
     // The client's own objects: some libraries treat those of another context as class instances.
-    const parse: typeof JSON.parse = runInContext('JSON.parse', this.context);
+    const parse: typeof JSON.parse = runInContext('JSON.parse', this.client.context);
     const revived = json && parse(json, (_, value) => (value === CALLBACK ? () => {} : value));
     this.navigator.navigate(route, revived ?? undefined);
     await this.settle();
@@ -140,18 +133,18 @@ export class AndroidPhone {
   }
 
   private get navigator(): Navigator | undefined {
-    return this.context.masterNavigator;
+    return this.client.context.masterNavigator;
   }
 
   async appState(state: 'active' | 'background'): Promise<void> {
-    this.native.emit('appStateDidChange', { app_state: state });
+    this.client.native.emit('appStateDidChange', { app_state: state });
     await this.settle();
   }
 
   /** The back button. While the keyboard is open, it only closes that. */
   async back(): Promise<void> {
     if (this.screen.keyboard.height > 0) this.screen.keyboard.close();
-    else this.native.emit('hardwareBackPress', null);
+    else this.client.native.emit('hardwareBackPress', null);
     await this.settle();
   }
 

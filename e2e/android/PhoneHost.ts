@@ -54,6 +54,8 @@ export class PhoneHost implements Host {
   readonly functions: NativeFunctions;
   readonly deniedPermissions = new Set<string>();
   screen!: ScreenSide;
+  /** Tells the client of an error that it did not catch. */
+  onThrown: (error: unknown) => void = () => {};
 
   readonly errors: string[] = [];
   readonly systemCalls: string[] = [];
@@ -124,6 +126,7 @@ export class PhoneHost implements Host {
       work();
     } catch (error) {
       this.reportThrown('Thrown', error);
+      this.onThrown(error);
     }
   }
 

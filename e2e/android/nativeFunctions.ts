@@ -15,7 +15,7 @@ export interface NativeFunctions {
 const MODULES = path.resolve(__dirname, '..', '..', 'node_modules');
 const NO_SOURCES = /^(test|androidTest|node_modules|build|ios|oldarch)$/;
 
-const EXPO_NAME = /\bName\("(\w+)"\)/;
+const EXPO_NAME = /\bName\((?:"(\w+)"|(\w+))\)/;
 const EXPO_MEMBERS = [
   /\b(?:(?:Static)?(?:Async)?Function|Property|Constant|Events)(?:<[^(]*>)?\(\s*"(\w+)"/g,
   /\bClass(?:<[^(]*>)?\(\s*"(\w+)"/g,
@@ -52,10 +52,9 @@ function add(all: NamesByModule, module: string, names: readonly string[]): void
   all[module] = [...(all[module] ?? []), ...names];
 }
 
-/** The name of a module that is written for the old interface. It is a text or a constant. */
-function oldModuleName(source: string): string | undefined {
-  if (!OLD_CLASS.test(source)) return undefined;
-  const [, name, constant] = OLD_NAME.exec(source) ?? [];
+/** The name of the module in a file, which is a text or a constant. */
+function moduleNameIn(source: string, pattern: RegExp): string | undefined {
+  const [, name, constant] = pattern.exec(source) ?? [];
   return name ?? new RegExp(`\\b${constant}\\s*=\\s*"(\\w+)"`).exec(source)?.[1];
 }
 
@@ -65,12 +64,12 @@ export function readNativeFunctions(): NativeFunctions {
   const folders = packages().map((name) => path.join(MODULES, name, 'android'));
   for (const folder of folders.filter(existsSync)) {
     for (const source of sourcesIn(folder)) {
-      const expoModule = EXPO_NAME.exec(source)?.[1];
+      const expoModule = moduleNameIn(source, EXPO_NAME);
       if (expoModule) {
         add(found.expo, expoModule, namesIn(source, EXPO_MEMBERS));
         add(found.viewProps, expoModule, namesIn(source, [EXPO_PROP]));
       }
-      const oldModule = oldModuleName(source);
+      const oldModule = OLD_CLASS.test(source) && moduleNameIn(source, OLD_NAME);
       const methods = oldModule ? namesIn(source, [OLD_METHOD]) : [];
       if (oldModule && methods.length) add(found.reactNative, oldModule, methods);
     }

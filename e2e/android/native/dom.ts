@@ -1,5 +1,13 @@
 import type { NativeView } from '../NativeSide';
-import { placeOf } from './uiManager';
+import { find, placeOf } from './uiManager';
+
+/** As in `Node.compareDocumentPosition`. */
+const POSITION = { disconnected: 1, before: 2, after: 4, contains: 8, contained: 16 };
+
+const isOneOf =
+  (...views: NativeView[]) =>
+  ({ tag }: NativeView) =>
+    views.some((view) => view.tag === tag);
 
 type Measured = (...numbers: number[]) => void;
 
@@ -26,6 +34,16 @@ export const dom = {
   getInnerSize(view: NativeView) {
     const { width, height } = placeOf(view);
     return [width, height];
+  },
+  compareDocumentPosition(view: NativeView, other: NativeView) {
+    if (view.tag === other.tag) return 0;
+    const path = find(isOneOf(view));
+    const otherPath = find(isOneOf(other));
+    if (!path || !otherPath) return POSITION.disconnected;
+    if (otherPath.some(isOneOf(view))) return POSITION.contained + POSITION.after;
+    if (path.some(isOneOf(other))) return POSITION.contains + POSITION.before;
+    const [first] = find(isOneOf(view, other))!;
+    return first!.tag === view.tag ? POSITION.after : POSITION.before;
   },
   isConnected: () => true,
   setNativeProps() {},

@@ -18,6 +18,12 @@ export function noteRejection(error: unknown): void {
   reportRejection(rejections, error);
 }
 
+/** Hands an error that was thrown outside a promise to React Native's global handler. */
+export function noteThrown(error: unknown): void {
+  const { ErrorUtils } = globalThis as { ErrorUtils?: { reportFatalError(error: unknown): void } };
+  ErrorUtils?.reportFatalError(error);
+}
+
 const print = (values: unknown[]) =>
   values.map((value) => (value as Error | undefined)?.stack ?? String(value)).join(' ');
 

@@ -1,5 +1,5 @@
 import type { NativeSide } from '../NativeSide';
-import { engineGlobals, noteRejection, removeMissingFeatures } from './engine';
+import { engineGlobals, noteRejection, noteThrown, removeMissingFeatures } from './engine';
 import { emit, registerCallableModule, runApplication } from './events';
 import { expo } from './expoModules';
 import { withFallback } from './imitate';
@@ -12,7 +12,10 @@ import { emitToWorklets, workletGlobals } from './worklets';
 export interface RunningNativeSide extends NativeSide {
   /** Opens the client, after its script has run. */
   open(): void;
+  /** Tells the client of a rejected promise that it did not handle. */
   noteRejection(error: unknown): void;
+  /** Tells the client of an error that it did not catch. */
+  noteThrown(error: unknown): void;
   /** The contents of the client's log files. */
   log(): string;
 }
@@ -46,6 +49,7 @@ export const nativeSide: RunningNativeSide = {
   emitToWorklets,
   open: runApplication,
   noteRejection,
+  noteThrown,
   log: () =>
     [...files.keys()]
       .filter((uri) => uri.includes('/logs/'))

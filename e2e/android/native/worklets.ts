@@ -35,7 +35,7 @@ const runtime = () => withFallback({}, (name) => () => (name.endsWith('FeatureFl
 
 /**
  * A phone runs worklets in a second JavaScript engine. Here they run in the client's own, as ordinary functions:
- * `clientScript` replaces the functions that would send them there by the first three of these.
+ * `clientScripts.ts` replaces the functions that would send them there by the first three of these.
  */
 export const workletGlobals = {
   runWorklet: (work: Worklet, args: never[]) => host.queueMicrotask(() => work(...args)),

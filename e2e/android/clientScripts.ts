@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { Script } from 'node:vm';
 import { buildSync } from 'esbuild';
@@ -52,8 +52,12 @@ function applyPatches(bundle: string): string {
   }, bundle);
 }
 
-/** The imitated native side as one script. Its value is the `nativeSide` of `native/main.ts`. */
-function bundleNativeSide(): string {
+let native: Script | undefined;
+let client: Promise<Script> | undefined;
+
+/** The imitated native side, bundled. Its value is the `nativeSide` of `native/main.ts`. */
+export function nativeScript(): Script {
+  if (native) return native;
   const { outputFiles } = buildSync({
     entryPoints: [path.join(__dirname, 'native', 'main.ts')],
     bundle: true,
@@ -62,26 +66,18 @@ function bundleNativeSide(): string {
     globalName: 'native',
     target: 'es2022',
   });
-  return `(() => { ${outputFiles[0]!.text}\nreturn native.nativeSide; })()`;
+  const code = `(() => { ${outputFiles[0]!.text}\nreturn native.nativeSide; })()`;
+  native = new Script(code, { filename: 'native.js' });
+  return native;
 }
 
-interface ClientScripts {
-  native: Script;
-  client: Script;
+async function compileClient(): Promise<Script> {
+  const bundle = await readFile(await buildAndroidBundle(), 'utf8');
+  return new Script(applyPatches(bundle), { filename: 'client.js' });
 }
 
-let scripts: Promise<ClientScripts> | undefined;
-
-async function compile(): Promise<ClientScripts> {
-  const bundle = readFileSync(await buildAndroidBundle(), 'utf8');
-  return {
-    native: new Script(bundleNativeSide(), { filename: 'native.js' }),
-    client: new Script(applyPatches(bundle), { filename: 'client.js' }),
-  };
-}
-
-/** Compiled once for all phones of a process. */
-export function clientScripts(): Promise<ClientScripts> {
-  scripts ??= compile();
-  return scripts;
+/** The Android bundle, compiled once for all phones of a process. */
+export function clientScript(): Promise<Script> {
+  client ??= compileClient();
+  return client;
 }
