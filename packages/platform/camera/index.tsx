@@ -20,8 +20,8 @@ const FORMATS: Record<CodeType, BarcodeType> = {
   codabar: 'codabar',
 };
 
-/** The library reports only frames that hold a code, and identical ones twice a second. */
-const OUT_OF_VIEW_MS = 1000;
+/** The library reports only frames that hold a code. */
+const EMPTY_FRAME_MS = 300;
 const FOCUS_LOCK_MS = 1500;
 const PHOTO_QUALITY = 0.8;
 
@@ -42,7 +42,6 @@ export function Camera(props: CameraProps) {
   const latest = useRef(props);
   latest.current = props;
   const view = useRef<CameraView>(null);
-  const outOfView = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [isAllowed, setIsAllowed] = useState(false);
   const [isFocusing, setIsFocusing] = useState(false);
 
@@ -54,9 +53,21 @@ export function Camera(props: CameraProps) {
     );
     return () => {
       isMounted = false;
-      clearTimeout(outOfView.current);
     };
   }, []);
+
+  const isScanning = isAllowed && Boolean(codeTypes);
+  useEffect(() => {
+    if (!isScanning) return;
+    let last = Date.now();
+    const emptyFrames = setInterval(() => {
+      // After the JavaScript thread was busy, frames that hold a code may still wait to be reported.
+      const isLate = Date.now() - last > 2 * EMPTY_FRAME_MS;
+      last = Date.now();
+      if (!isLate) latest.current.onCodes?.([]);
+    }, EMPTY_FRAME_MS);
+    return () => clearInterval(emptyFrames);
+  }, [isScanning]);
 
   useEffect(() => {
     if (!isFocusing) return;
@@ -74,11 +85,8 @@ export function Camera(props: CameraProps) {
     focus: async () => setIsFocusing(true),
   }));
 
-  function report(result: BarcodeScanningResult) {
-    clearTimeout(outOfView.current);
-    outOfView.current = setTimeout(() => latest.current.onCodes?.([]), OUT_OF_VIEW_MS);
+  const report = (result: BarcodeScanningResult) =>
     latest.current.onCodes?.(codesOf(FORMATS, result.type, textOf(result)));
-  }
 
   if (!isAllowed) return <View style={style} />;
   return (

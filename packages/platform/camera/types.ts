@@ -49,7 +49,7 @@ export interface CameraProps {
   torch?: boolean;
   /** The symbologies to read; without them no frame is decoded. */
   codeTypes?: readonly CodeType[];
-  /** Called repeatedly with the codes in view, and with none after they have left it. */
+  /** Called repeatedly with the codes in view. Single calls may lack one that is still there. */
   onCodes?(codes: ScannedCode[]): void;
   onReady?(device: CameraDevice): void;
   onFailure(failure: CameraFailure): void;
