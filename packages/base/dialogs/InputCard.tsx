@@ -1,3 +1,4 @@
+import { useCodesInField } from '@client/platform/handheld-scanner/useCodesInField';
 import { createContext, type ReactElement, useState } from 'react';
 import {
   type KeyboardTypeOptions,
@@ -97,10 +98,12 @@ interface DialogFieldProps {
 export function DialogField(props: DialogFieldProps) {
   const { colors, fontScaleFactor } = useTheme();
   const typing = useDecimalComma(props);
+  const scans = useCodesInField({ ...props, ...typing });
   return (
     <TextInput
       {...props}
       {...typing}
+      {...scans}
       autoFocus
       selectTextOnFocus
       placeholderTextColor={colors.placeholderColor}

@@ -31,9 +31,14 @@ export class KeyBurst {
 
   constructor(private readonly isCode = isCodeOnPage) {}
 
+  /** Whether a key at this time belongs to the same run as the last one. */
+  isRunning(time: number): boolean {
+    return this.text !== '' && time - this.lastTime <= LONGEST_PAUSE;
+  }
+
   /** Handles one key. Returns the code if this key completes one. */
   press(key: string, time: number): string | undefined {
-    if (time - this.lastTime > LONGEST_PAUSE) this.text = '';
+    if (!this.isRunning(time)) this.text = '';
     this.hasJustBegun = false;
     if (key === 'Enter') {
       const code = this.text;

@@ -1,35 +1,52 @@
 import { useEffect, useRef } from 'react';
 import { DeviceEventEmitter, StyleSheet, TextInput } from 'react-native';
+import TextInputState from 'react-native/Libraries/Components/TextInput/TextInputState';
+import { codesTypedOnKeys } from './codesTypedOnKeys';
 import type { HandheldScannerProps } from './types';
 
-const CHECK_MS = 500;
+const CHECK_MS = 100;
 
-/**
- * Listens to a handheld terminal's scanner while mounted: both broadcast scans and keyboard emulation.
- * Android sends keys only to a text field, so an invisible one takes the focus whenever no other field has
- * it.
- */
-export function HandheldScanner({ onCode, ignoresTextFields }: HandheldScannerProps) {
-  const handler = useRef(onCode);
-  handler.current = onCode;
+/** Listens to a handheld terminal's scanner while mounted: both broadcast scans and keyboard emulation. */
+export function HandheldScanner(props: HandheldScannerProps) {
+  const latest = useRef(props);
+  latest.current = props;
+
+  useEffect(() => codesTypedOnKeys.subscribe(latest), []);
 
   useEffect(() => {
     const broadcasts = DeviceEventEmitter.addListener('PDAScan', ({ code }: { code: string }) =>
-      handler.current(code),
+      codesTypedOnKeys.report(code),
     );
     return () => broadcasts.remove();
   }, []);
 
-  return ignoresTextFields ? null : <KeyField onCode={onCode} />;
+  return <KeyField />;
 }
 
-/** Takes the keys of a scanner that acts as a keyboard. */
-function KeyField({ onCode }: Pick<HandheldScannerProps, 'onCode'>) {
+/**
+ * Takes the keys of a scanner that acts as a keyboard. Android sends keys only to a text field, so this invisible one
+ * takes the focus whenever no other field has it.
+ */
+function KeyField() {
   const field = useRef<TextInput>(null);
+  const hasFocus = useRef(false);
+  /** What the field contained when the last code ended, and where the next one begins. */
+  const lastText = useRef('');
+  const start = useRef<number>(undefined);
+
+  /**
+   * Hides the field from React Native. Before Android 11, lists take the next touch to close the keyboard of the field
+   * that it names as focused.
+   */
+  const hide = () => TextInputState.blurInput(field.current);
 
   useEffect(() => {
     const takeKeys = () => {
-      if (!TextInput.State.currentlyFocusedInput()) field.current?.focus();
+      // React Native also names a field that was removed while it had the focus.
+      const focused = TextInput.State.currentlyFocusedInput();
+      if (hasFocus.current || focused?.isConnected) return;
+      field.current?.focus();
+      hide();
     };
     takeKeys();
     const timer = setInterval(takeKeys, CHECK_MS);
@@ -46,9 +63,24 @@ function KeyField({ onCode }: Pick<HandheldScannerProps, 'onCode'>) {
       autoComplete="off"
       importantForAccessibility="no-hide-descendants"
       submitBehavior="submit"
-      onSubmitEditing={({ nativeEvent }) => {
-        field.current?.clear();
-        if (nativeEvent.text) onCode(nativeEvent.text);
+      onFocus={() => {
+        hasFocus.current = true;
+        hide();
+      }}
+      onBlur={() => {
+        hasFocus.current = false;
+      }}
+      onChangeText={(text) => {
+        const { current: last } = lastText;
+        start.current ??= text.length > last.length && text.startsWith(last) ? last.length : 0;
+      }}
+      onSubmitEditing={({ nativeEvent: { text } }) => {
+        const code = text.slice(start.current ?? text.length);
+        start.current = undefined;
+        lastText.current = text;
+        // The field can't be cleared until React has rendered its last key.
+        setTimeout(() => start.current === undefined && field.current?.clear());
+        if (code) codesTypedOnKeys.report(code);
       }}
     />
   );

@@ -8,9 +8,11 @@ type TextField = HTMLInputElement | HTMLTextAreaElement;
 const isTextField = (target: EventTarget | null): target is TextField =>
   target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
 
-/** Inputs for codes and search texts are those without automatic correction, except for `codesLeaveField`. */
-const keepsCodes = (field: TextField, ignoresTextFields: boolean) =>
-  field.dataset['scans'] !== 'leave' && (ignoresTextFields || field.getAttribute('autocorrect') === 'off');
+const isForCodes = (field: TextField) =>
+  !codesTypedOnKeys.isTakenOutOf({
+    scans: field.dataset['scans'],
+    isCorrected: field.getAttribute('autocorrect') !== 'off',
+  });
 
 /** Sets the text like typing does, so that React reports the change. */
 function replaceText(field: TextField, text: string) {
@@ -20,11 +22,11 @@ function replaceText(field: TextField, text: string) {
 }
 
 /** Listens to hardware scanners that emulate a keyboard, while mounted. */
-export function HandheldScanner({ onCode, ignoresTextFields = false }: HandheldScannerProps) {
-  const latest = useRef({ onCode, ignoresTextFields });
-  latest.current = { onCode, ignoresTextFields };
+export function HandheldScanner(props: HandheldScannerProps) {
+  const latest = useRef(props);
+  latest.current = props;
 
-  useEffect(() => codesTypedOnKeys.subscribe((code) => latest.current.onCode(code)), []);
+  useEffect(() => codesTypedOnKeys.subscribe(latest), []);
 
   useEffect(() => {
     const onPage = new KeyBurst();
@@ -33,7 +35,7 @@ export function HandheldScanner({ onCode, ignoresTextFields = false }: HandheldS
 
     const listen = (event: KeyboardEvent) => {
       const field = isTextField(event.target) ? event.target : undefined;
-      if (field && keepsCodes(field, latest.current.ignoresTextFields)) return;
+      if (field && isForCodes(field)) return;
       const burst = field ? inField : onPage;
       const code = burst.press(event.key, event.timeStamp);
       if (field && burst.hasJustBegun) textBefore = field.value;

@@ -1,12 +1,9 @@
 export interface HandheldScannerProps {
   /**
-   * Called for each scan. What a scanner types into a focused text field stays there on Android. In a browser it is
-   * taken out again, unless the field has `autoCorrect={false}`, as those for codes and search texts have.
+   * Called for each scan. What a scanner types into a focused text field is taken out again, unless the field has
+   * `autoCorrect={false}`, as those for codes and search texts have.
    */
   onCode: (code: string) => void;
-  /**
-   * Codes stay in text fields, except for those with `codesLeaveField`, and are not reported. On Android this leaves only
-   * broadcast scans, because a scanner that acts as a keyboard needs a text field.
-   */
+  /** Codes stay in text fields, except for those with `codesLeaveField`, and are not reported. */
   ignoresTextFields?: boolean;
 }

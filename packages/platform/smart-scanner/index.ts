@@ -1,4 +1,5 @@
 import { bluetooth } from '@client/platform/bluetooth';
+import { beforeCode } from '../handheld-scanner/beforeCode';
 import { Listeners, type Unsubscribe } from '../Listeners';
 import { CodeStream } from './CodeStream';
 
@@ -15,7 +16,10 @@ function unlink(mac: string) {
 function link(mac: string) {
   unlink(mac);
   const { classic } = bluetooth;
-  const stream = new CodeStream((code) => codes.emit(code));
+  const stream = new CodeStream((code) => {
+    beforeCode.emit();
+    codes.emit(code);
+  });
   const lose = () => {
     unlink(mac);
     lost.emit(mac);

@@ -1,4 +1,5 @@
 import { useDecimalComma } from '@client/base/math/useDecimalComma';
+import { useCodesInField } from '@client/platform/handheld-scanner/useCodesInField';
 import { MIN_FIELD_TEXT } from '@client/platform/keyboard';
 import { type Ref, useMemo } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
@@ -15,6 +16,7 @@ export interface ETextInputProps extends TextInputProps {
 export function ETextInput({ ref, inputRef = ref, style, ...props }: ETextInputProps) {
   const level = useTextLevel();
   const typing = useDecimalComma(props);
+  const scans = useCodesInField({ ...props, ...typing });
   const { colors } = useKitTheme();
   const sized = useMemo(() => {
     const scaled = level === null ? style : styleForScaling(level, style);
@@ -26,6 +28,7 @@ export function ETextInput({ ref, inputRef = ref, style, ...props }: ETextInputP
       placeholderTextColor={colors.placeholderColor}
       {...props}
       {...typing}
+      {...scans}
       ref={inputRef}
       style={[styles.plain, sized]}
     />

@@ -110,6 +110,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
               {!viewSelect && (
                 <ListSearchBar
                   filterHidden
+                  codesLeaveField
                   value={store.searchValue}
                   placeholder={t('_location.searchGoods')}
                   testID="goods-search"

@@ -1,0 +1,122 @@
+import { LocalizationProvider } from '@client/base/i18n/localization';
+import { HandheldScanner } from '@client/platform/handheld-scanner';
+import { codesLeaveField } from '@client/platform/handheld-scanner/codesLeaveField';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { TextInput, type TextInputProps, View } from 'react-native';
+import { KeyboardProvider } from '../number-keys/KeyboardProvider';
+import { NumberField } from '../number-keys/NumberField';
+import { ETextInput } from '../text/ETextInput';
+
+const BARCODE = '6900000000014';
+
+let time = 0;
+
+/** Types into a field as Android does: each key changes the native text, and Enter submits it, or is a character. */
+function type(keys: string, pause: number, { isSelected = false } = {}) {
+  const field = () => screen.getByLabelText('field');
+  const { value, multiline, maxLength = Number.POSITIVE_INFINITY } = field().props;
+  let text = isSelected ? '' : value;
+  time += 500;
+  for (const key of keys) {
+    time += pause;
+    if (key === '\n' && !multiline) {
+      fireEvent(field(), 'submitEditing', {
+        timeStamp: time,
+        nativeEvent: { text },
+        currentTarget: { blur() {} },
+      });
+    } else if (text.length < maxLength) {
+      text += key;
+      fireEvent(field(), 'change', { timeStamp: time, nativeEvent: { text } });
+      fireEvent.changeText(field(), text);
+    }
+  }
+}
+
+function showField({ value: first, ...props }: TextInputProps) {
+  const codes: string[] = [];
+  const onSubmit = jest.fn();
+  function Field() {
+    const [value, setValue] = useState(first);
+    return (
+      <ETextInput
+        aria-label="field"
+        value={value}
+        onChangeText={setValue}
+        onSubmitEditing={onSubmit}
+        {...props}
+      />
+    );
+  }
+  const scanner = <HandheldScanner onCode={(code) => codes.push(code)} />;
+  render(<View>{scanner}</View>);
+  screen.update(
+    <View>
+      {scanner}
+      <Field />
+    </View>,
+  );
+  return { codes, onSubmit };
+}
+
+test.each<[string, TextInputProps, { isSelected?: boolean }]>([
+  ['an amount', { value: '50', keyboardType: 'numeric' }, {}],
+  ['a selected amount', { value: '50', keyboardType: 'numeric' }, { isSelected: true }],
+  ['a short number', { value: '12', maxLength: 4 }, {}],
+  ['a note', { value: 'By noon' }, {}],
+  ['a note of several lines', { value: 'By noon', multiline: true }, {}],
+  ['a search by name', { value: 'Ann', autoCorrect: false, ...codesLeaveField }, {}],
+])('a code that a terminal types into %s leaves it as it was', (_, field, options) => {
+  const { codes, onSubmit } = showField(field);
+  for (const _scan of [1, 2]) type(`${BARCODE}\n`, 6, options);
+  expect([codes, screen.getByLabelText('field').props.value]).toEqual([[BARCODE, BARCODE], field.value]);
+  expect(onSubmit).not.toHaveBeenCalled();
+});
+
+test.each<[string, TextInputProps, string, number]>([
+  ['a scan into a search for codes', { value: '', autoCorrect: false }, BARCODE, 6],
+  ['an amount that is typed fast', { value: '', keyboardType: 'numeric' }, '12500', 20],
+  ['a phone number', { value: '' }, '13800000001', 80],
+])('%s stays in its field', (_, field, text, pause) => {
+  const { codes, onSubmit } = showField(field);
+  type(`${text}\n`, pause);
+  expect([codes, screen.getByLabelText('field').props.value]).toEqual([[], text]);
+  expect(onSubmit).toHaveBeenCalledTimes(1);
+});
+
+test('what was typed on the number keys is handed over before the code', () => {
+  const events: string[] = [];
+  render(
+    <KeyboardProvider>
+      <HandheldScanner onCode={(code) => events.push(code)} />
+      <NumberField testID="number" value={3} confirmHandlerOk={(text) => events.push(text)} />
+    </KeyboardProvider>,
+    { wrapper: LocalizationProvider },
+  );
+  fireEvent.press(screen.getByTestId('number'));
+  fireEvent.press(screen.getByTestId('key_2'));
+  const field = screen.UNSAFE_getByType(TextInput);
+  act(() => {
+    fireEvent.changeText(field, BARCODE);
+    fireEvent(field, 'submitEditing', { nativeEvent: { text: BARCODE } });
+  });
+  expect(events).toEqual(['2', BARCODE]);
+});
+
+test('each code counts alone, also if the hidden field still contains the last one', () => {
+  const codes: string[] = [];
+  render(<HandheldScanner onCode={(code) => codes.push(code)} />);
+  const field = screen.UNSAFE_getByType(TextInput);
+  const scan = (code: string, text = '') => {
+    for (let length = 1; length <= code.length; length += 1)
+      fireEvent.changeText(field, text + code.slice(0, length));
+    fireEvent(field, 'submitEditing', { nativeEvent: { text: text + code } });
+  };
+  scan('A-1');
+  scan('A-12', 'A-1');
+  scan('A-12');
+  scan('A-123');
+  fireEvent(field, 'submitEditing', { nativeEvent: { text: 'A-123' } });
+  expect(codes).toEqual(['A-1', 'A-12', 'A-12', 'A-123']);
+});
