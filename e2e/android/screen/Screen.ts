@@ -1,12 +1,13 @@
 import type { Browser } from 'playwright-core';
 import type { NativeSide, NativeView, Place, ScreenOptions, ScreenSide, ScreenSize } from '../NativeSide';
-import { type CoveredItem, coveredByNavigationBar } from './coveredByNavigationBar';
+import { coveredByNavigationBar } from './coveredByNavigationBar';
 import { Finger } from './input/Finger';
 import { FocusedField } from './input/FocusedField';
 import { Keyboard } from './input/Keyboard';
 import { pause } from './input/pause';
 import { ENTER, TextFields } from './input/TextFields';
 import { ViewLayout } from './layout/ViewLayout';
+import { type PaintedView, paintedViews } from './paintedViews';
 import { Drawing } from './picture/Drawing';
 import { ScrollPositions } from './ScrollPositions';
 import { type SeenItem, seenItems } from './seenItems';
@@ -83,13 +84,20 @@ export class Screen implements ScreenSide {
 
   /** What can be seen above the keyboard, from top to bottom and from left to right. */
   seen(): SeenItem[] {
-    const height = this.size.height - this.keyboard.height;
-    return seenItems(this.native.views, this.native.places(), { ...this.size, height });
+    const painted = this.painted({ ...this.size, height: this.size.height - this.keyboard.height });
+    return seenItems(painted, this.textOf).sort((one, other) => one.y - other.y || one.x - other.x);
   }
 
-  /** What the system's navigation bar covers even if all lists are scrolled to their ends. */
-  coveredByNavigationBar(): CoveredItem[] {
-    return coveredByNavigationBar(this.native, this.size, this.scrolling);
+  /**
+   * What the system's navigation bar covers even if all lists are scrolled to their ends, with its place then.
+   * Backgrounds may reach below the bar.
+   */
+  coveredByNavigationBar(): SeenItem[] {
+    return coveredByNavigationBar(this.painted(), this.size, this.scrolling, this.textOf);
+  }
+
+  private painted(size = this.size): Generator<PaintedView> {
+    return paintedViews(this.native.views, this.native.places(), size);
   }
 
   /** Saves a picture of the screen. `imageAddress` turns an image's address into one that `browser` can load. */
@@ -99,7 +107,7 @@ export class Screen implements ScreenSide {
       textScale: this.options.textScale ?? 1,
       keyboardHeight: this.keyboard.height,
       scrolling: this.scrolling,
-      textOf: (field) => this.fields.textOf(field),
+      textOf: this.textOf,
       imageAddress,
     });
     const page = await browser.newPage({ viewport: this.size, deviceScaleFactor: isPad(this.size) ? 1 : 2 });
@@ -164,6 +172,8 @@ export class Screen implements ScreenSide {
     const [at, end] = [this.scrolling.of(list), this.scrolling.endOf(list)];
     return isSideways ? end.x - at.x : end.y - at.y;
   }
+
+  private readonly textOf = (field: NativeView) => this.fields.textOf(field);
 
   private async settle(): Promise<void> {
     await this.keyboard.movement;

@@ -1,47 +1,38 @@
-import type { NativeSide, ScreenSize } from '../NativeSide';
-import { type Box, holds, overlap } from './Box';
-import { type PaintedView, paintedViews } from './paintedViews';
+import type { NativeView, ScreenSize } from '../NativeSide';
+import type { Box } from './Box';
+import type { PaintedView } from './paintedViews';
 import type { ScrollPositions } from './ScrollPositions';
-import { contentOf, isOpaque, type SeenItem } from './seenItems';
+import { middleOf, type SeenItem, seenItems } from './seenItems';
 import { systemBars } from './systemBars';
 import { isVerticalList } from './viewKinds';
 
-export interface CoveredItem extends Pick<SeenItem, 'kind' | 'text'> {
-  /** Its place when the lists around it are scrolled to their ends. */
-  box: Box;
-}
-
 const HALF_LINE = 8;
 
-/**
- * The texts, fields and icons of the open page that the system's navigation bar covers, and that can't be scrolled
- * clear of it. Backgrounds may reach below the bar.
- */
-export function coveredByNavigationBar(
-  native: NativeSide,
-  size: ScreenSize,
-  scrolling: ScrollPositions,
-): CoveredItem[] {
-  const barTop = size.height - systemBars(size).navigation;
-  const boxAtEnd = ({ box, around }: PaintedView): Box => {
-    const rest = around
+/** The painted views as they lie when all lists are scrolled to their ends. */
+function* atEnds(painted: Iterable<PaintedView>, scrolling: ScrollPositions): Generator<PaintedView> {
+  for (const each of painted) {
+    const rest = each.around
       .filter(isVerticalList)
       .reduce((sum, list) => sum + scrolling.endOf(list).y - scrolling.of(list).y, 0);
-    return { ...box, top: box.top - rest, bottom: box.bottom - rest };
-  };
-  const middleOf = ({ left, right, top, bottom }: Box) =>
-    [(left + right) / 2, (Math.max(top, barTop) + bottom) / 2] as const;
-
-  let covered: CoveredItem[] = [];
-  for (const painted of paintedViews(native.views, native.places(), size)) {
-    const box = boxAtEnd(painted);
-    const shown = overlap(box, painted.clip);
-    if (isOpaque(painted.view)) covered = covered.filter((item) => !holds(shown, ...middleOf(item.box)));
-    const content = contentOf(painted.view);
-    if (!content?.text.trim() || !holds(painted.clip, ...middleOf(box))) continue;
-    const half = (box.bottom - box.top) / 2;
-    const tolerated = content.kind === 'text' ? Math.min(half, HALF_LINE) : half;
-    if (box.bottom - barTop > tolerated) covered.push({ ...content, box });
+    const box = { ...each.box, top: each.box.top - rest, bottom: each.box.bottom - rest };
+    yield { ...each, box };
   }
-  return covered;
+}
+
+/**
+ * The texts, fields and icons that the system's navigation bar covers and that can't be scrolled clear of it.
+ * Backgrounds may reach below the bar.
+ */
+export function coveredByNavigationBar(
+  painted: Iterable<PaintedView>,
+  size: ScreenSize,
+  scrolling: ScrollPositions,
+  textOf: (field: NativeView) => string,
+): SeenItem[] {
+  const barTop = size.height - systemBars(size).navigation;
+  const middleBelowBar = (box: Box) => middleOf({ ...box, top: Math.max(box.top, barTop) });
+  return seenItems(atEnds(painted, scrolling), textOf, middleBelowBar).filter(({ kind, box }) => {
+    const half = (box.bottom - box.top) / 2;
+    return box.bottom - barTop > (kind === 'text' ? Math.min(half, HALF_LINE) : half);
+  });
 }

@@ -1,6 +1,6 @@
-import type { NativeView, Place, ScreenSize } from '../NativeSide';
+import type { NativeView } from '../NativeSide';
 import { type Box, holds, overlap } from './Box';
-import { paintedViews } from './paintedViews';
+import type { PaintedView } from './paintedViews';
 import { isField, textIn } from './viewKinds';
 
 /** Something that can be read or recognised on the screen. */
@@ -11,41 +11,50 @@ export interface SeenItem {
   /** Its middle. */
   x: number;
   y: number;
+  box: Box;
   view: NativeView;
 }
 
 /** What the view shows, apart from what is in it. */
-export function contentOf(view: NativeView): Pick<SeenItem, 'kind' | 'text'> | undefined {
-  const { text, value, placeholder, accessibilityLabel } = view.props;
-  if (view.type === 'RCTText') return { kind: 'text', text: textIn(view) };
+function contentOf(
+  view: NativeView,
+  textOf: (field: NativeView) => string,
+): Pick<SeenItem, 'kind' | 'text'> | undefined {
+  const { placeholder, accessibilityLabel } = view.props;
   if (isField(view)) {
-    const typed = String(text || value || '');
-    return typed ? { kind: 'field', text: typed } : { kind: 'emptyField', text: String(placeholder ?? '') };
+    const text = textOf(view);
+    return text ? { kind: 'field', text } : { kind: 'emptyField', text: String(placeholder ?? '') };
   }
-  if (accessibilityLabel && !textIn(view).trim()) return { kind: 'icon', text: String(accessibilityLabel) };
+  const text = textIn(view);
+  if (view.type === 'RCTText') return text.trim() ? { kind: 'text', text } : undefined;
+  if (accessibilityLabel && !text.trim()) return { kind: 'icon', text: String(accessibilityLabel) };
 }
 
 /** Whether nothing below the view can be seen through it. */
-export const isOpaque = ({ props: { backgroundColor, opacity = 1 } }: NativeView) =>
+const isOpaque = ({ props: { backgroundColor, opacity = 1 } }: NativeView) =>
   typeof backgroundColor === 'number' && backgroundColor >>> 24 > 250 && Number(opacity) > 0.95;
 
-/** What can be seen, from top to bottom and from left to right. */
+/** The point by which an item counts as seen. */
+export const middleOf = ({ left, top, right, bottom }: Box) => ({
+  x: Math.round((left + right) / 2),
+  y: Math.round((top + bottom) / 2),
+});
+
+/** What no later view covers, in the order of the painted views. */
 export function seenItems(
-  views: readonly NativeView[],
-  places: ReadonlyMap<number, Place>,
-  size: ScreenSize,
+  painted: Iterable<PaintedView>,
+  textOf: (field: NativeView) => string,
+  pointOf = middleOf,
 ): SeenItem[] {
   let items: SeenItem[] = [];
-  const cover = (box: Box, around: readonly NativeView[]) => {
-    items = items.filter(({ x, y, view }) => !holds(box, x, y) || around.includes(view));
-  };
-  for (const { view, box, clip, around } of paintedViews(views, places, size)) {
-    if (isOpaque(view)) cover(overlap(box, clip), around);
-    const content = contentOf(view);
-    const x = Math.round((box.left + box.right) / 2);
-    const y = Math.round((box.top + box.bottom) / 2);
-    if (!content || (content.kind !== 'emptyField' && !content.text.trim()) || !holds(clip, x, y)) continue;
-    items.push({ ...content, x, y, view });
+  for (const { view, box, clip, around } of painted) {
+    if (isOpaque(view)) {
+      const cover = overlap(box, clip);
+      items = items.filter((item) => !holds(cover, item.x, item.y) || around.includes(item.view));
+    }
+    const content = contentOf(view, textOf);
+    const point = pointOf(box);
+    if (content && holds(clip, point.x, point.y)) items.push({ ...content, ...point, box, view });
   }
-  return items.sort((one, other) => one.y - other.y || one.x - other.x);
+  return items;
 }
