@@ -11,6 +11,8 @@ let others: Listener[] = [];
 
 const handle: Listener = (error, promise) => {
   if (promise instanceof Promise || promise instanceof RealPromise) {
+    // Node ends a program whose rejections have no listener.
+    if (others.length === 0) throw error;
     for (const other of others) other(error, promise);
     return;
   }
