@@ -24,19 +24,9 @@ const PATCHES: readonly Patch[] = [
     change: '$1makeMutableWeb;',
   },
   {
-    reason: 'Sends a worklet to the other engine.',
-    place: /function enqueueUI\(worklet, args, resolve, reject\) \{/,
-    change: '$& return globalThis.runWorklet(worklet, args);',
-  },
-  {
-    reason: 'Lets a worklet listen to events of a view.',
-    place: /function registerEventHandler\(eventHandler, eventName, emitterReactTag = -1\) \{/,
-    change: '$& return globalThis.addWorkletListener(eventHandler, eventName, emitterReactTag);',
-  },
-  {
-    reason: 'Ends that.',
-    place: /function unregisterEventHandler\(id\) \{/,
-    change: '$& return globalThis.removeWorkletListener(id);',
+    reason: 'Copies a worklet or a value for the other engine.',
+    place: /function createSerializable\(value, shouldPersistRemote = false, depth = 0\) \{/,
+    change: '$& return value;',
   },
   {
     reason: 'Does nothing outside the other engine.',

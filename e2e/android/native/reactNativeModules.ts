@@ -69,6 +69,10 @@ const modules: Record<string, Module> = {
   ExceptionsManager: imitate('ExceptionsManager', {
     reportException: ({ message }: { message: string }) => host.reportError(message),
   }),
+  FrameRateLogger: imitate(
+    'FrameRateLogger',
+    silent('setGlobalOptions', 'setContext', 'beginScroll', 'endScroll'),
+  ),
   ImageLoader: imitate('ImageLoader', {
     getSize: async () => ({ width: 900, height: 1200 }),
     prefetchImage: async () => true,

@@ -3,10 +3,8 @@ import { host } from './host';
 import { withFallback } from './imitate';
 import { animate, uiManager } from './uiManager';
 
-type Worklet = (...given: never[]) => unknown;
-
 interface Listener {
-  work: (event: object) => void;
+  work: (time: number, event: object) => void;
   event: string;
   /** -1 for all views. */
   tag: number;
@@ -26,26 +24,34 @@ let lastId = 0;
 export function emitToWorklets(tag: number, event: string, body: object): void {
   for (const listener of [...listeners.values()]) {
     if (listener.event !== event || (listener.tag !== tag && listener.tag !== -1)) continue;
-    listener.work({ ...body, eventName: `${tag}${event}` });
+    listener.work(host.now(), { ...body, eventName: `${tag}${event}` });
   }
-  (globalThis as { __mapperRun?: () => void }).__mapperRun?.();
 }
 
-const runtime = () => withFallback({}, (name) => () => (name.endsWith('FeatureFlag') ? false : {}));
+const runtime = <Own extends object>(own: Own) =>
+  withFallback(own, (name) => () => (name.endsWith('FeatureFlag') ? false : {}));
 
 /**
  * A phone runs worklets in a second JavaScript engine. Here they run in the client's own, as ordinary functions:
- * `clientScripts.ts` replaces the functions that would send them there by the first three of these.
+ * `clientScripts.ts` changes the functions that would copy them.
  */
 export const workletGlobals = {
-  runWorklet: (work: Worklet, args: never[]) => host.queueMicrotask(() => work(...args)),
-  addWorkletListener(work: Listener['work'], event: string, tag: number): number {
-    lastId += 1;
-    listeners.set(lastId, { work, event, tag });
-    return lastId;
-  },
-  removeWorkletListener: (id: number) => void listeners.delete(id),
-
+  __workletsModuleProxy: runtime({
+    createSerializableArray: (worklets: unknown[]) => worklets,
+    scheduleOnUI(worklets: readonly (() => void)[]) {
+      for (const worklet of worklets) host.queueMicrotask(worklet);
+    },
+    handlePromise: (settle: (value: unknown) => void, value: unknown) => settle(value),
+  }),
+  __reanimatedModuleProxy: runtime({
+    registerEventHandler(work: Listener['work'], event: string, tag: number): number {
+      lastId += 1;
+      listeners.set(lastId, { work, event, tag });
+      return lastId;
+    },
+    unregisterEventHandler: (id: number) => void listeners.delete(id),
+  }),
+  __serializer: (value: unknown) => value,
   _WORKLET: false,
   _tagToJSPropNamesMapping: {},
   _getAnimationTimestamp: () => host.now(),
@@ -58,6 +64,4 @@ export const workletGlobals = {
     ),
   _dispatchCommand: uiManager.dispatchCommand,
   requestAnimationFrameFinalizer: (work: () => void) => host.later(work, FRAME_MS),
-  __workletsModuleProxy: runtime(),
-  __reanimatedModuleProxy: runtime(),
 };
