@@ -4,6 +4,7 @@ import { Script } from 'node:vm';
 import { buildSync } from 'esbuild';
 import { buildAndroidBundle } from '../../scripts/buildClient';
 
+/** A change of the bundle's text. */
 interface Patch {
   reason: string;
   place: RegExp;
@@ -13,23 +14,23 @@ interface Patch {
 
 const PATCHES: readonly Patch[] = [
   {
-    reason: 'Tests open pages by their route.',
+    reason: 'Tests open pages through this navigator, which needs to be a global.',
     place: /\bmasterNavigator = (?=new |\(0, )/,
     change: '$&globalThis.masterNavigator = ',
   },
   // On a phone, worklets run in a second engine. Here they are functions of the client's own context.
   {
-    reason: 'Both engines share these values, which one context needs not.',
+    reason: 'Values that both engines would share are plain values in one.',
     place: /(\bmakeMutable = ).*SHOULD_BE_USE_WEB \? makeMutableWeb : makeMutableNative;/,
     change: '$1makeMutableWeb;',
   },
   {
-    reason: 'Copies a worklet or a value for the other engine.',
+    reason: 'Worklets and their values need no copy for another engine.',
     place: /function createSerializable\(value, shouldPersistRemote = false, depth = 0\) \{/,
     change: '$& return value;',
   },
   {
-    reason: 'Does nothing outside the other engine.',
+    reason: 'The function would do nothing outside the second engine.',
     place: /(var dispatchCommandNative = function \(animatedRef, commandName, args = \[\]\) \{\s*if \()[^)]+/,
     change: '$1false',
   },
