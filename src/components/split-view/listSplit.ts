@@ -1,3 +1,4 @@
+import { Keyboard } from 'react-native';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import type { SplitPane } from './useSplitPane';
@@ -30,6 +31,8 @@ export function openListDetail<Name extends RouteName>(
   key?: string,
 ): boolean {
   if (!pane || !enabled) return false;
+  // Scans for the detail would go into the search field of the list.
+  Keyboard.dismiss();
   if (pane === 'right') navigation.navigate(route, params);
   else openDetail(route, params, key);
   return true;

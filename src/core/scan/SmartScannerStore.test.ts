@@ -5,6 +5,7 @@ import { SimulatedDevice } from '@client/platform/bluetooth/simulated/SimulatedD
 import { bluetooth } from '@client/platform/bluetooth/simulator';
 import { keyValueStore } from '@client/platform/key-value/simulator';
 import { GlobalData } from '@client/vek-component/provider/GlobalData';
+import { hearScans } from '@client/vek-component/scan/scanChannel';
 import { waitFor } from '@testing-library/react-native';
 import { SmartScannerStore } from './SmartScannerStore';
 
@@ -72,6 +73,17 @@ test('a lost scanner is reconnected for the next page, unless the user disconnec
   await store.disconnectScanner();
   await store.reconnect();
   expect(first.isConnected).toBe(false);
+});
+
+test('a scanner that fell asleep is connected again while a page waits for scans', async () => {
+  const leavePage = hearScans(() => {});
+  const connect = jest.spyOn(bluetooth.classic, 'connect');
+  first.switchOff();
+  await waitFor(() => expect(connect).toHaveBeenCalledTimes(1), { timeout: 5000 });
+  expect(store.currConnScanner).toBeUndefined();
+  first.switchOn();
+  await waitFor(() => expect(store.currConnScanner).toEqual({ mac: 'A' }), { timeout: 5000 });
+  leavePage();
 });
 
 test('a connection that opens after the logout is closed', async () => {

@@ -7,7 +7,7 @@ import { recordOf } from '@client/base/storage/shapes';
 import { bluetooth } from '@client/platform/bluetooth';
 import type { Unsubscribe } from '@client/platform/Listeners';
 import { smartScannerModule } from '@client/platform/smart-scanner';
-import { tellScan } from '@client/vek-component/scan/scanChannel';
+import { tellScan, waitingScreens } from '@client/vek-component/scan/scanChannel';
 import { action, makeObservable, observable } from 'mobx';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -16,6 +16,7 @@ export interface SmartScanner {
   name?: string;
 }
 
+const RETRY_MS = 2000;
 const LAST_SCANNER_KEY = 'lastSmartScanner';
 
 /** The connection to the shop's Bluetooth barcode scanner. It ends with the session. */
@@ -29,11 +30,15 @@ export class SmartScannerStore {
   /** Counts connects and disconnects, so that an overtaken attempt changes nothing. */
   private attempt = 0;
   private observers = 0;
+  /** Set while a lost scanner is awaited. */
+  private retry?: ReturnType<typeof setTimeout>;
 
   constructor(readonly userStore: UserStore) {
     makeObservable(this);
     const stopWatching = smartScannerModule.onLost((mac) => {
-      if (mac === this.currConnScanner?.mac) this.setState({ currConnScanner: undefined });
+      if (mac !== this.currConnScanner?.mac) return;
+      this.setState({ currConnScanner: undefined });
+      this.awaitScanner();
     });
     // A page of the kits can't observe this store. It waits for scans with `usePDAScan` alone.
     const stopCodes = smartScannerModule.onCode((code) => {
@@ -90,6 +95,15 @@ export class SmartScannerStore {
     await this.connect(last).catch((error) => kwlog(`reconnect scanner error: ${error}`));
   }
 
+  /** Scanners fall asleep, and the next press of their trigger wakes them. A page that waits for scans must hear it. */
+  private awaitScanner() {
+    clearTimeout(this.retry);
+    this.retry = setTimeout(async () => {
+      if (waitingScreens.get()) await this.reconnect();
+      if (this.retry && !this.currConnScanner) this.awaitScanner();
+    }, RETRY_MS);
+  }
+
   private async connect(target: SmartScanner): Promise<void> {
     const attempt = ++this.attempt;
     this.setState({ scanner: target, isConnecting: true });
@@ -109,6 +123,8 @@ export class SmartScannerStore {
   private async release(): Promise<void> {
     const { scanner } = this;
     this.attempt += 1;
+    clearTimeout(this.retry);
+    this.retry = undefined;
     this.setState({ scanner: undefined, currConnScanner: undefined, isConnecting: false });
     if (!scanner) return;
     await smartScannerModule
