@@ -16,11 +16,16 @@ const text = (value: string, props: NativeView['props'] = {}) =>
   view('RCTText', props, view('RCTRawText', { text: value }));
 
 /** A list that fills the screen, whose content ends with the row "Last" and `space` below it. */
-const list = (space: number) =>
+const list = (space: number, row: NativeView['props'] = {}) =>
   view(
     'RCTScrollView',
     { flexGrow: 1, flexShrink: 1, flexBasis: 0, overflow: 'scroll' },
-    view('RCTView', { flexShrink: 0, paddingBottom: space }, view('RCTView', { height: 1000 }), text('Last')),
+    view(
+      'RCTView',
+      { flexShrink: 0, paddingBottom: space },
+      view('RCTView', { height: 1000 }),
+      text('Last', row),
+    ),
   );
 
 /** A screen with views that no client has rendered, and the events that it sends them. */
@@ -72,6 +77,13 @@ test('a press says what lies above the text', async () => {
   expect(events).toEqual([]);
 });
 
+test('a press scrolls to a text beyond the edge of its list', async () => {
+  const { screen, events } = await show(list(1000, { onClick: true, testID: 'row' }));
+  expect(screen.seen()).toEqual([]);
+  await screen.tap('Last');
+  expect(events.at(-1)).toBe('row topClick');
+});
+
 test.each([
   { title: 'a button below the bar', views: () => [text('Save', { marginTop: BAR_TOP })], covered: ['Save'] },
   { title: 'a button above the bar', views: () => [text('Save', { marginTop: BAR_TOP - 20 })], covered: [] },
@@ -79,8 +91,5 @@ test.each([
   { title: 'a list that can be scrolled clear of the bar', views: () => [list(48)], covered: [] },
 ])('the check of the navigation bar judges $title', async ({ views, covered }) => {
   const { screen } = await show(...views());
-  const found = () => screen.coveredByNavigationBar().map((item) => item.text);
-  expect(found()).toEqual(covered);
-  if (screen.seen().length === 0) await screen.scroll(2000);
-  expect(found()).toEqual(covered);
+  expect(screen.coveredByNavigationBar().map((item) => item.text)).toEqual(covered);
 });

@@ -1,5 +1,6 @@
 import type { Browser } from 'playwright-core';
 import type { NativeSide, NativeView, Place, ScreenOptions, ScreenSide, ScreenSize } from '../NativeSide';
+import type { Box } from './Box';
 import { coveredByNavigationBar } from './coveredByNavigationBar';
 import { Finger } from './input/Finger';
 import { FocusedField } from './input/FocusedField';
@@ -18,11 +19,24 @@ import { viewsAt } from './viewsAt';
 /** Where to press: a place or, with its view, something that can be seen. */
 type Target = Pick<SeenItem, 'x' | 'y'> & Partial<SeenItem>;
 
+const EVERYWHERE: Box = {
+  left: Number.NEGATIVE_INFINITY,
+  top: Number.NEGATIVE_INFINITY,
+  right: Number.POSITIVE_INFINITY,
+  bottom: Number.POSITIVE_INFINITY,
+};
 const PATIENCE = 8000;
 const POLL_MS = 100;
 /** How long a scanner waits between two keys. */
 const SCANNER_GAP = 4;
 const TYPING_GAP = 15;
+
+/** The items with a text, or if there are none, those whose text contains it. */
+function matching(items: readonly SeenItem[], target: string | RegExp): SeenItem[] {
+  if (typeof target !== 'string') return items.filter(({ text }) => target.test(text));
+  const exact = items.filter(({ text }) => text === target);
+  return exact.length ? exact : items.filter(({ text }) => text.includes(target));
+}
 
 /** The screen of an imitated device: lays out what the client renders, and turns touches and keys into its events. */
 export class Screen implements ScreenSide {
@@ -180,7 +194,7 @@ export class Screen implements ScreenSide {
     await this.options.settle();
   }
 
-  /** Waits until a text can be seen. */
+  /** Waits until a text can be seen, and scrolls to it if it lies beyond the edge of a list. */
   private async find(target: string | RegExp | number, second: number): Promise<Target> {
     if (typeof target === 'number') {
       if (second >= this.size.height - this.keyboard.height)
@@ -190,16 +204,26 @@ export class Screen implements ScreenSide {
     const end = Date.now() + PATIENCE;
     for (;;) {
       const seen = this.seen();
-      const exact = seen.filter(({ text }) =>
-        typeof target === 'string' ? text === target : target.test(text),
-      );
-      const found = exact.length ? exact : seen.filter(({ text }) => text.includes(String(target)));
-      if (found[second]) return found[second];
+      const found = matching(seen, target)[second];
+      if (found) return found;
       if (Date.now() > end) {
         const texts = seen.map(({ text }) => text).join(' | ');
         throw new Error(`"${target}" can't be seen. The screen shows: ${texts}`);
       }
-      await pause(POLL_MS);
+      if (this.scrollTo(target)) await this.settle();
+      else await pause(POLL_MS);
     }
+  }
+
+  /** Returns false if no list can be scrolled to the text. */
+  private scrollTo(target: string | RegExp): boolean {
+    const unclipped = [...this.painted()].map((each) => ({ ...each, clip: EVERYWHERE }));
+    const [item] = matching(seenItems(unclipped, this.textOf), target);
+    const list = unclipped.find(({ view }) => view === item?.view)?.around.findLast(isVerticalList);
+    const frame = list && this.native.places().get(list.tag);
+    if (!item || !frame) return false;
+    const { x, y } = this.scrolling.of(list);
+    const wanted = { x, y: y + item.y - (frame.pageY + frame.height / 2) };
+    return this.scrolling.move(list, wanted, true).y !== y;
   }
 }
