@@ -254,7 +254,7 @@ const forms: Record<string, SavingForm> = {
       return {};
     },
     fill: () => screen.findAllByText(/^#PD/),
-    buttons: ['Process', 'Confirm'],
+    buttons: ['Update stock', 'Confirm'],
     save: countHandlingOps.save,
     kind: countHandlingKind,
     saved: {},

@@ -90,7 +90,7 @@ test('handling the counts of a day changes the stock, and deleting the handling 
   });
   const [count] = shop.newBills(stockTakeKind);
   await screen.findByText(`#${count!.billno}`);
-  await pressText('Process');
+  await pressText('Update stock');
   await screen.findByText(/Change the stock of/);
   expect(stockNow()).toBe(stock);
   await pressText('Confirm');
@@ -103,6 +103,21 @@ test('handling the counts of a day changes the stock, and deleting the handling 
   await screen.findByText(/Undo these stock changes/);
   await pressText('Confirm');
   await waitFor(() => expect(stockNow()).toBe(stock));
+});
+
+test('"Update stock" opens on the last day with a waiting count', async () => {
+  let shop!: TestShop;
+  await renderPage('InventoryDealFormScreen', undefined, {
+    login,
+    beforeLaunch(service) {
+      shop = new TestShop(service);
+      const lines = [pricedLine(SKU, { num: '3', price: '1', cost: '1' })];
+      const submission = { operatorId: '101', time: '2099-12-30 10:00:00' };
+      shop.book.post(stockTakeKind, { shopId: '1', lines }, submission);
+    },
+  });
+  await screen.findByText(`#${shop.newBills(stockTakeKind)[0]!.billno}`);
+  await screen.findByText(/2099/);
 });
 
 /** Opens a page when one count has been handled. */
@@ -165,7 +180,7 @@ test('a count that a colleague has handled leaves the list, and an unticked one 
     (await screen.findAllByRole('checkbox')).find((row) => within(row).queryByText(`#${billno}`));
   fireEvent.press(await screen.findByText(`#${unticked!.billno}`));
   shop.book.post(countHandlingKind, handlingOf(shop.book, shop.set, [handled!]), { operatorId: '102' });
-  await pressText('Process');
+  await pressText('Update stock');
   await pressText('Confirm');
   await screen.findByText(`Stock count ${handled!.billno} has already been processed.`);
   await pressText('Open it again');
@@ -176,6 +191,6 @@ test('a count that a colleague has handled leaves the list, and an unticked one 
 test('a user without the right to handle counts is not offered to', async () => {
   const withoutRights = [permissionMap.inventory.handle.id];
   await renderPage('InventoryListScreen', undefined, { login, withoutRights });
-  await screen.findAllByText('Not processed');
-  expect(screen.queryByText('Process')).toBeNull();
+  await screen.findAllByText('Stock not updated yet');
+  expect(screen.queryByText('Update stock')).toBeNull();
 });

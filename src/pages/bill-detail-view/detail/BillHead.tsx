@@ -16,6 +16,7 @@ import { isSet, restOf } from '@/billing/SavedBill';
 import { Figure } from '@/billing/widgets/goods/Figure';
 import { ImageView } from '@/components/image-view/ImageView';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
+import { countState } from '@/pages/stock-count/countState';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { salesBillsOf } from '../salesBillsOf';
@@ -56,6 +57,7 @@ export const BillHead = observer(function BillHead({ known = {}, ...props }: Bil
       isSet(bill.invdisflag),
       colors.greenColor,
     ),
+    ...(bill.handleflag === undefined ? [] : [countState({ handleflag: bill.handleflag }, colors)]),
     tag(t('_statistics.hasDeliver'), isSet(bill.mainextend_shipFlag), colors.greenColor),
     tag(`${t('hasPrint')}${printCount > 1 ? ` × ${printCount}` : ''}`, printCount > 0, colors.blueColor),
     tag(t('shared'), numberOf(bill.shareFlag ?? known.shareCount) > 0, colors.blueColor),

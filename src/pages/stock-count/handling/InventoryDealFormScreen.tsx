@@ -69,12 +69,12 @@ const InventoryDealForm = observer(function InventoryDealForm({
 
   return (
     <HeaderPage
-      titleItem={t('_stock.countsToHandle')}
+      titleItem={t('_stock.updateStock')}
       rightItem={t('styleHistory')}
       onRightItemClick={() => navigation.navigate('InventoryHandleListScreen')}
       footer={
         <FootBar underForm>
-          <Button kind="main" text={t('handle')} onPress={handle} />
+          <Button kind="main" text={t('_stock.updateStock')} onPress={handle} />
         </FootBar>
       }
     >

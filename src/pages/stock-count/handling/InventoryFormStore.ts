@@ -21,6 +21,8 @@ export class InventoryFormStore {
   private readonly uncheckedIds = observable.set<string>();
   /** Goods that were not counted on that day go to 0. Otherwise their stock stays as it is. */
   @observable clearsUncounted = false;
+  /** The page opens on the last day with counts that wait. */
+  private isDayKnown = false;
   private readonly requests = new LatestRequest();
 
   constructor(
@@ -39,6 +41,7 @@ export class InventoryFormStore {
   }
 
   @action setDate(date: string): void {
+    this.isDayKnown = true;
     this.date = date;
   }
 
@@ -62,9 +65,20 @@ export class InventoryFormStore {
     const isNewest = this.requests.start();
     // After a failure, the counts of another shop or day must not be handled.
     this.setCounts([]);
+    const waiting = { invid: String(this.shopId), handleflag: '0' };
+    if (!this.isDayKnown) {
+      const { dataList: [last] = [] } = await this.api.fetchInventoryList({
+        pagesize: 1,
+        sortField: 'prodate',
+        sortfieldOrder: 1,
+        jsonparam: waiting,
+      });
+      if (!isNewest()) return;
+      this.setDate(last?.prodate ?? this.date);
+    }
     const { dataList = [] } = await this.api.fetchInventoryList({
       pagesize: 0,
-      jsonparam: { invid: String(this.shopId), prodate1: this.date, prodate2: this.date, handleflag: '0' },
+      jsonparam: { ...waiting, prodate1: this.date, prodate2: this.date },
     });
     if (isNewest()) this.setCounts(dataList);
   }

@@ -11,7 +11,7 @@ export function InventoryListScreen({ navigation, route: { params } }: ScreenPro
     <BillListSplit>
       <HeaderPage
         titleItem={t('_table.stockCounts')}
-        rightItem={mayHandleCounts() ? t('handle') : undefined}
+        rightItem={mayHandleCounts() ? t('_stock.updateStock') : undefined}
         onRightItemClick={() => navigation.navigate('InventoryDealFormScreen')}
       >
         <InventoryList {...params} />

@@ -12,6 +12,7 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { AppStore } from '@/core/app/AppStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { countState } from '../countState';
 
 /** The saved stock counts. */
 @injectable()
@@ -66,15 +67,10 @@ export class InventoryListStore extends PageTableExtBaseStore<StockTakeRow> {
 
   getItemFormModel(row: StockTakeRow): TableListCellItem<StockTakeRow> {
     const { t } = i18n;
-    const { colors } = this.theme;
-    const state =
-      row.handleflag === '1'
-        ? { title: t('_stock.handled'), style: { color: colors.greenColor } }
-        : { title: t('_stock.notHandled'), style: { color: colors.orangeColor } };
     return {
       key: row.id,
       originData: row,
-      header: { title: `#${row.billno}`, tags: [state] },
+      header: { title: `#${row.billno}`, tags: [countState(row, this.theme.colors)] },
       contentItems: [
         { title: `${t('num')}:`, titleValue: row.totalnum, isFigure: true },
         { title: `${t('shop')}:`, titleValue: row.invname },
