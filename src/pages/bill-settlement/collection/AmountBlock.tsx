@@ -14,8 +14,9 @@ import type { CollectPaymentStore } from './CollectPaymentStore';
 export const AmountBlock = observer(function AmountBlock({ store }: { store: CollectPaymentStore }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { isRefund, chargeMoney, shouldReceivableMoney } = store;
+  const { isRefund, chargeMoney, shouldReceivableMoney, debtWithoutBill } = store;
   const isPayable = isRefund || isPurchaseKind(store.routeParam.billType);
+  const label = debtWithoutBill ? 'owedByCustomer' : isPayable ? 'toPay' : 'receivable';
   const chargeTitle = t(isRefund ? 'refundLess' : 'collectLess');
 
   const enterCharge = () =>
@@ -33,16 +34,18 @@ export const AmountBlock = observer(function AmountBlock({ store }: { store: Col
     <View style={styles.block}>
       <View style={styles.row}>
         <View style={styles.grow}>
-          <EText style={styles.label}>{punctuatePairs(`${t(isPayable ? 'toPay' : 'receivable')}:`)}</EText>
+          <EText style={styles.label}>{punctuatePairs(`${t(label)}:`)}</EText>
           <EText testID="amount-due" style={styles.due}>
-            {store.shownAmount(Math.abs(shouldReceivableMoney))}
+            {store.shownAmount(debtWithoutBill || Math.abs(shouldReceivableMoney))}
           </EText>
         </View>
-        <Pressable role="button" hitSlop={12} onPress={enterCharge}>
-          <EText style={styles.link}>{chargeTitle}</EText>
-        </Pressable>
+        {!debtWithoutBill && (
+          <Pressable role="button" hitSlop={12} onPress={enterCharge}>
+            <EText style={styles.link}>{chargeTitle}</EText>
+          </Pressable>
+        )}
       </View>
-      <EText style={styles.label}>{store.shouldReceivableText}</EText>
+      {!debtWithoutBill && <EText style={styles.label}>{store.shouldReceivableText}</EText>}
     </View>
   );
 });

@@ -40,6 +40,19 @@ test('a charge lowers what is collected, and what is paid back', async () => {
   expect(surplus.store.getJsonParams()).toMatchObject({ payFavor: -5, cash: '-25' });
 });
 
+test.each([
+  ['', 'Received: ¥0 / Still owed: ¥5,554'],
+  ['3000', 'Received: ¥3,000 / Still owed: ¥2,554'],
+  ['6000', 'Received: ¥6,000 / Credit: ¥446'],
+])('a payment of "%s" for no bill says what the customer still owes', async (amount, text) => {
+  const { store } = await openStore('');
+  store.setRouteParams({ isFromBill: false, customer: { id: '2002', name: 'Aurora', balance: '-5554' } });
+  store.setAmount('finpay_cash', amount);
+  expect(store.bottomBtnText).toBe(text);
+  store.setVertifyData({ finpay_verifysum: -54, finpay_verifybillids: '7' });
+  expect([store.debtWithoutBill, store.shouldReceivableMoney]).toEqual([0, 54]);
+});
+
 test('an amount to pay back means the same with and without its sign', async () => {
   const { store, item } = await openStore('30');
   store.setAmount('finpay_cash', '-30');

@@ -175,6 +175,13 @@ export class CollectPaymentStore {
     return this.shouldReceivableMoney < 0;
   }
 
+  /** What the customer owes, when the payment is for no bill in particular; 0 for users who may not see it. */
+  get debtWithoutBill(): number {
+    const { billId, isFromBill, customer } = this.routeParam;
+    if (billId || isFromBill || this.verifyIds.length || !this.bizParamsStore.hasCustomerBalance()) return 0;
+    return Math.max(0, -numberOf(customer?.balance));
+  }
+
   /** How the amount due comes about. */
   get shouldReceivableText(): string {
     const { receivableMoney, finpayVerifySum, chargeMoney } = this;
@@ -266,10 +273,14 @@ export class CollectPaymentStore {
 
   get bottomBtnText(): string {
     const money = (amount: number) => this.shownAmount(Math.abs(amount));
-    const { isRefund, payTotal, finpayBalance } = this;
+    const { isRefund, payTotal, finpayBalance, debtWithoutBill } = this;
     const paid = isRefund
       ? punctuate`${i18n.t('realRefund')}：${money(payTotal)}`
       : punctuate`${i18n.t('realReceive')}：${this.shownAmount(payTotal)}`;
+    if (debtWithoutBill) {
+      const owed = decimalMath.minus(debtWithoutBill, payTotal);
+      return punctuate`${paid} / ${i18n.t(owed < 0 ? 'creditBalance' : 'stillOwedByCustomer')}：${money(owed)}`;
+    }
     if (!finpayBalance) return `${paid} / ${i18n.t('thisBillSettled')}`;
     const left = finpayBalance < 0 ? '_billing.thisBillOwe' : '_billing.thisBillBalance';
     return punctuate`${paid} / ${i18n.t(left)}：${money(finpayBalance)}`;

@@ -123,7 +123,11 @@ const VertifyNewList = observer(function VertifyNewList({
         )}
       </View>
       <PageTableView store={store} checkbox onRenderItemHandler={renderRow} />
-      <VerifiedSumBar store={store} onConfirm={confirm} />
+      <VerifiedSumBar
+        store={store}
+        emptyTitle={params.isCustomer ? t('payOnAccount') : undefined}
+        onConfirm={confirm}
+      />
     </View>
   );
 });

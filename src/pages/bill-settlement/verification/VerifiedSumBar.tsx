@@ -11,32 +11,38 @@ import type { BillVertifyListStore } from './BillVertifyListStore';
 
 interface VerifiedSumBarProps {
   store: BillVertifyListStore;
+  /** The button's text while no bill is checked. */
+  emptyTitle?: string;
   /** A rejection is shown to the user. */
   onConfirm(): Promise<void>;
 }
 
 /** What the checked bills add up to, and the button that takes them. */
-export const VerifiedSumBar = observer(function VerifiedSumBar({ store, onConfirm }: VerifiedSumBarProps) {
+export const VerifiedSumBar = observer(function VerifiedSumBar(props: VerifiedSumBarProps) {
+  const { store, emptyTitle, onConfirm } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { totalSum, checkedCount } = store;
+  const isWithoutBill = emptyTitle !== undefined && !checkedCount;
   return (
     <FootBar>
       <View style={styles.foot}>
         <View style={styles.sums} testID="verified-sum">
-          <EText style={styles.sum}>
-            {t('labelValue', {
-              label: totalSum > 0 ? t('deduction') : t('repayment'),
-              value: store.shownAmount(-totalSum),
-            })}
-          </EText>
+          {!isWithoutBill && (
+            <EText style={styles.sum}>
+              {t('labelValue', {
+                label: totalSum > 0 ? t('deduction') : t('repayment'),
+                value: store.shownAmount(-totalSum),
+              })}
+            </EText>
+          )}
           <EText style={styles.count}>
             {t('labelValue', { label: t('hasSelect'), value: checkedCount })}
           </EText>
         </View>
         <Button
           kind="main"
-          text={t('confirm')}
+          text={isWithoutBill ? emptyTitle : t('confirm')}
           style={styles.confirm}
           onPress={() => onConfirm().catch(alertHelper.alert)}
         />

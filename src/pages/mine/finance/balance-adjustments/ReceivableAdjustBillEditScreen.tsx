@@ -23,7 +23,10 @@ function ReceivableAdjustBillEdit({ route: { params = {} } }: ScreenProps<'Recei
       right={permissionMap.finance.receivableAdjust.add}
       completeHandler={completeHandler}
     >
-      <AdjustmentOutcome store={store} />
+      <AdjustmentOutcome
+        store={store}
+        hint={t('_finance.collectPaymentHint', { payment: t('collection') })}
+      />
     </MoneyBillForm>
   );
 }
