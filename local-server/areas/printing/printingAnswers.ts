@@ -40,6 +40,8 @@ interface Job extends Pick<CloudJob, 'content' | 'columns'> {
   globalId?: string;
   /** The bill that counts as printed. */
   bill?: Bill;
+  /** Names a print without a bill. */
+  title?: string;
 }
 
 type Jobs = (caller: Caller, params: Received<PrintParams>, copies: number) => Job[];
@@ -52,7 +54,7 @@ const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
     const copies = Number(params.printCount) || 1;
     const jobs = jobsOf(call, params, copies);
     const isCloud = config.connectTypeId === ConnectType.cloud;
-    for (const { content, columns, bill } of jobs) {
+    for (const { content, columns, bill, title } of jobs) {
       const printer = printerOf(set, config, copies);
       if (isCloud)
         printByServer(call, config, {
@@ -60,7 +62,7 @@ const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
           columns,
           bill: bill && { id: bill.id, printer },
           billNo: bill?.billno,
-          billTypeName: bill && set.say(bill.kind.name),
+          billTypeName: bill ? set.say(bill.kind.name) : title,
         });
       else if (bill) markPrinted(bookOf(set), bill, authorOf(call), printer);
     }
@@ -114,6 +116,7 @@ export const printingAnswers = [
           columns,
           globalId,
           bill: document.bill,
+          title: document.title,
         };
       }),
     ),

@@ -22,9 +22,9 @@ import { TaskTabs } from './TaskTabs';
 import { getTaskStyles } from './taskStyles';
 import {
   batchText,
-  billNoText,
   cloudFactsText,
   cloudFailReasonText,
+  cloudTitle,
   formatCloudTaskTime,
   printTaskEmptyText,
   resolveCloudEmptyText,
@@ -100,7 +100,7 @@ const CloudCard = observer(function CloudCard({ store, row }: TabProps & { row: 
   };
   return (
     <TaskCard
-      title={billNoText(row.billNo)}
+      title={cloudTitle(row)}
       facts={cloudFactsText(row)}
       time={formatCloudTaskTime(row.createdDate)}
       state={cloudStateOf(row)}

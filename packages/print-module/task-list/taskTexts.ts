@@ -33,10 +33,14 @@ export const stateText = (state = TaskState.add): string => i18n.t(STATE_TEXTS[s
 export const batchText = ({ sceneId, billNo }: PrintTask): string =>
   String(sceneId) === '1' && billNo ? i18n.t('_print.list.batch', { no: billNo }) : '';
 
-export const billNoText = (billNo?: string): string => (billNo ? `#${billNo}` : i18n.t('_print.list.noBill'));
+/** The bill's number. A print without a bill, such as a statement, is named by its kind. */
+export const cloudTitle = ({ billNo, billTypeName, scene }: CloudTaskRow): string =>
+  billNo ? `#${billNo}` : billTypeName || sceneNameOf(scene) || i18n.t('_print.list.noBill');
 
-export const cloudFactsText = ({ billTypeName, scene, printerName }: CloudTaskRow): string =>
-  [billTypeName, sceneNameOf(scene), printerName].filter(Boolean).join(' · ');
+export const cloudFactsText = (task: CloudTaskRow): string =>
+  [task.billTypeName, sceneNameOf(task.scene), task.printerName]
+    .filter((fact) => fact && fact !== cloudTitle(task))
+    .join(' · ');
 
 export const formatCloudTaskTime = (date: CloudTaskRow['createdDate']): string =>
   typeof date === 'number' ? dayjs(date).format('YYYY-MM-DD HH:mm:ss') : (date ?? '');
