@@ -63,7 +63,7 @@ async function orderFromSupplier(keeper: Shopkeeper): Promise<string> {
 
 async function receiveInPart(keeper: Shopkeeper, orderNo: string): Promise<string> {
   const { client } = keeper;
-  await keeper.openFunction('Purchase by order');
+  await keeper.openFunction('Receive orders');
   await client.page.getByText(`#${orderNo}`).click();
   await keeper.setFirstLineQuantity('30');
   await client.tap('Settle');
@@ -93,7 +93,7 @@ async function sendToSecondShop(keeper: Shopkeeper): Promise<string> {
   await client.tap('Riverside Arcade');
   await keeper.openStyle(STYLE);
   await keeper.addPieces('S');
-  await keeper.putOnBill('Transfer');
+  await keeper.putOnBill('To the transfer');
   await keeper.setFirstLineQuantity('5');
   await keeper.expectOnScreen('Total amount: 50.5');
   await client.tap('Save');
@@ -138,15 +138,15 @@ async function countTheShelf(keeper: Shopkeeper) {
   await keeper.add();
   await keeper.openStyle(STYLE);
   await keeper.addPieces('S');
-  await keeper.putOnBill('Count stock');
+  await keeper.putOnBill('To the count');
   await keeper.setFirstLineQuantity('24');
   await client.tap('Save');
   const countNo = await keeper.read(/#(PD\w+) 24 /);
-  await client.tap('Process');
-  const counts = await keeper.read(/Counts to process (.*) Goods that were not counted on this day/);
+  await client.tap('Update stock');
+  const counts = await keeper.read(/Update stock (.*) Goods that were not counted on this day/);
   // Leaves the counts of the sample data as they are.
   for (const other of counts.match(/#PD\w+/g)!.filter((no) => no !== `#${countNo}`)) await client.tap(other);
-  await client.tap('Process');
+  await client.page.getByRole('button', { name: 'Update stock' }).last().click();
   await client.tap('Confirm');
   await keeper.expectOnScreen('-10.1 Surplus 0', 'Missing 1', `Stock counts ${countNo}`);
   await keeper.goHome();

@@ -5,7 +5,11 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 
 test("the owed goods follow the shop that is chosen on the style's page, but not that of the total stock", async () => {
-  const service = await renderPage('GoodsStatisticsScreen', { param: { id: '10001' } });
+  const service = await renderPage(
+    'GoodsStatisticsScreen',
+    { param: { id: '10001' } },
+    { beforeLaunch: ({ state }) => state.accountSet('7001').params.set('sales_deliver_separate_mode', '1') },
+  );
   const shopsAsked = () =>
     service
       .callsOf(owedGoodsOps.saleGroups)

@@ -160,7 +160,7 @@ test('the stock tab opens the stock flow of a row, and the matrix remembers its 
 test('without the rights there is no stock and no editing, and a stock count shows no money', async () => {
   const { edit, checkInv } = permissionMap.goodsManage;
   await openPage({ billType: BillType.check }, { withoutRights: [edit.id, checkInv.id] });
-  const hidden = [/Stock/, 'Edit', 'Price', 'Count stock', /¥/, '***'];
+  const hidden = [/Stock/, 'Edit', 'Price', 'To the count', /¥/, '***'];
   expect(hidden.flatMap((text) => screen.queryAllByText(text))).toEqual([]);
 });
 

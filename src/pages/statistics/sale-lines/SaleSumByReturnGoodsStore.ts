@@ -28,10 +28,9 @@ export class SaleSumByReturnGoodsStore extends ReportStore<StyleReturnRow> {
       sort: ['backNum', 'backSum'],
       row: ['backNum', 'backSum'],
       sums: ['backNum', 'backSum'],
-      // Intended: every row opens all returned goods of the list.
-      opens: (_, { returnFlag: __, ...payload }) => ({
+      opens: ({ id: styleid }, { returnFlag: _, ...payload }) => ({
         screen: 'SaleSumByReturnGoodsDetail',
-        payLoad: { payload },
+        payLoad: { payload: { ...payload, styleid } },
       }),
     });
   }

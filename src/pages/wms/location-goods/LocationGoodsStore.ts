@@ -366,7 +366,7 @@ export abstract class LocationGoodsStore {
     const goods = here ?? (found && this.job.takesUnknown ? goodsOf(found) : undefined);
     if (!found || !goods) {
       scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
-      toast.show(i18n.t('noMatchingGoods'));
+      toast.show(i18n.t(found ? '_location.notHere' : 'noMatchingGoods'));
       return;
     }
     this.countPiece(goods, found.uniCode);

@@ -108,7 +108,7 @@ test('goods that are not at the location are counted, but neither moved nor put 
   for (const kind of [OnShellFormStore, StockTransferFormStore]) {
     const store = await open<LocationGoodsStore>(kind);
     await store.scanGoods(barcode);
-    expect([store.shoppingCarList, lastToast()]).toEqual([[], i18n.t('noMatchingGoods')]);
+    expect([store.shoppingCarList, lastToast()]).toEqual([[], i18n.t('_location.notHere')]);
     expect(soundPlayer.played.at(-1)).toBe('add_mat_failure.mp3');
   }
   const count = await open(IStockInventoryFormStore);

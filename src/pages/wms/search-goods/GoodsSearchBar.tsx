@@ -14,7 +14,7 @@ export const GoodsSearchBar = observer(function GoodsSearchBar({ store, takesCod
     <ListSearchBar
       filterHidden
       codesLeaveField={takesCodes}
-      value={store.searchKey}
+      value={store.searchText}
       placeholder={store.searchPlaceholder}
       onChangeText={(text) => store.setSearchText(text)}
       filterTypeProps={{

@@ -38,6 +38,11 @@ export abstract class LocatedGoodsStore extends RefreshListStore<
     return this.searchField.placeholder;
   }
 
+  /** What the search field shows. */
+  get searchText(): string {
+    return this.searchKey;
+  }
+
   setSearchText(text: string) {
     this.setSearchKey(text);
   }

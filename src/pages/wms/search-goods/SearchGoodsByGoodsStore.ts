@@ -37,6 +37,8 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
   @observable.ref stockSum = NO_STOCK;
   /** What was scanned last. It replaces the search text until the user types. */
   @observable.ref scanFilterParams: ScanFilter = {};
+  /** The goods code that was scanned last, for which `searchKey` has the style's id. */
+  @observable private scannedCode = '';
 
   readonly searchFields: SearchField[] = goodsSearchFields();
   readonly locationMode: number;
@@ -129,8 +131,13 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
     this.stockSum = data?.sum ?? NO_STOCK;
   }
 
+  override get searchText(): string {
+    return this.scannedCode || this.searchKey;
+  }
+
   @action override setSearchText(text: string) {
     this.scanFilterParams = {};
+    this.scannedCode = '';
     super.setSearchText(text);
   }
 
@@ -207,15 +214,16 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
   async searchGoodsByGoodsCode(code: string): Promise<void> {
     const sku = await this.scanDataSvc.loadStyleResultByCode(code);
     if (!sku?.styleid) throw new Error('goodsNotFound');
-    this.showScanned('styleLikeName', sku.styleid, { styleId: Number(sku.styleid) });
+    this.showScanned('styleLikeName', sku.styleid, { styleId: Number(sku.styleid) }, code);
   }
 
-  private showScanned(key: SearchField['key'], text: string, filter: ScanFilter) {
+  private showScanned(key: SearchField['key'], text: string, filter: ScanFilter, code = '') {
     scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
     runInAction(() => {
       this.activeItemIndex = this.searchFields.findIndex((field) => field.key === key);
       this.searchKey = text;
       this.scanFilterParams = filter;
+      this.scannedCode = code;
     });
     void this.reloadChanged();
   }

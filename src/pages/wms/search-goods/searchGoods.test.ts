@@ -73,8 +73,10 @@ test('scanned codes replace the search text until the user types, and unknown on
   const [sku] = set.table(skus).all();
   await store.scanGoodsCode(sku!.barcode);
   await waitFor(() => expect(lastQuery()).toMatchObject({ styleId: Number(sku!.styleid) }));
+  expect(store.searchText).toBe(sku!.barcode);
 
   store.setSearchText('A');
+  expect(store.searchText).toBe('A');
   await waitFor(() => expect(lastQuery()).toMatchObject({ styleLikeName: 'A' }));
   expect(lastQuery()).not.toHaveProperty('styleId');
 });

@@ -20,6 +20,7 @@ import { shownState } from '@/components/page-tableview/PageTableView';
 import { showExpandSlide } from '@/components/table-list-cell/TableCellExpandSlide';
 import { TableListCell } from '@/components/table-list-cell/TableListCell';
 import { AppStore } from '@/core/app/AppStore';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { useOpenSaleBill } from '@/pages/information/customer-info/useOpenSaleBill';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -71,11 +72,9 @@ const Controls = observer(function Controls({ store }: { store: GoodsOweStaiticS
           />
         )}
       </View>
-      {store.billStore.bizParamsStore.getUseSaleSeparate() && (
-        <EText
-          style={styles.total}
-        >{punctuate`${joinWords(t('_statistics.owe'), t('totalNum'))}：${store.oweSumTotal}`}</EText>
-      )}
+      <EText
+        style={styles.total}
+      >{punctuate`${joinWords(t('_statistics.owe'), t('totalNum'))}：${store.oweSumTotal}`}</EText>
     </View>
   );
 });
@@ -146,10 +145,15 @@ const OwedList = observer(function OwedList({ propdresStyleid, shopId, ListHeade
 
 const OwedListWithStore = withLocalStore(OwedList, GoodsOweStaiticStore);
 
-/** The owed goods of a style under the host's content. The warehouse mode shows only that content. */
+/**
+ * The owed goods of a style under the host's content. The warehouse mode shows only that content, as do shops without
+ * separate deliveries, whose sales bills owe nothing.
+ */
 export function GoodsOweStaticView(props: OwedViewProps) {
   const { isWms } = useGlobalData(AppStore);
-  return isWms ? <ScrollView>{props.ListHeaderComponent}</ScrollView> : <OwedListWithStore {...props} />;
+  const isSeparate = useGlobalData(BizParamsStore).getUseSaleSeparate();
+  if (isWms || !isSeparate) return <ScrollView>{props.ListHeaderComponent}</ScrollView>;
+  return <OwedListWithStore {...props} />;
 }
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
