@@ -12,9 +12,11 @@ import {
 
 export const KeyboardProvider = ({ children }: PropsWithChildren) => children;
 
-export const KeyboardAvoidingView = ({ behavior, ...props }: ViewProps & { behavior?: string }) => (
-  <View {...props} />
-);
+export const KeyboardAvoidingView = ({
+  behavior,
+  automaticOffset,
+  ...props
+}: ViewProps & { behavior?: string; automaticOffset?: boolean }) => <View {...props} />;
 
 /** Keeps the focused input visible, `bottomOffset` above the keyboard. */
 export const KeyboardAwareScrollView = ({

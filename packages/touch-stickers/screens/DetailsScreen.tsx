@@ -1,3 +1,4 @@
+import { useInsets } from '@client/base/window/useInsets';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
@@ -18,6 +19,7 @@ export const DetailsScreen = observer(function DetailsScreen() {
   const styles = useTouchStickerThemedStyle().details;
   const { details, sort } = useTouchStickerConstant();
   const navigation = usePackageNavigation();
+  const { bottom } = useInsets();
   const { value, error, reload } = useStickerDetails(code);
   const { funcs } = useTouchStickerStore();
   const editFunc = useEditFunc(code);
@@ -27,7 +29,11 @@ export const DetailsScreen = observer(function DetailsScreen() {
       title={value?.name || details.title}
       status={{ loading: !value, error, onRetry: reload }}
       fixed={
-        <ThrottleButton aria-label={sort.functionAddOrSortTips} style={styles.floating} onPress={openSort}>
+        <ThrottleButton
+          aria-label={sort.functionAddOrSortTips}
+          style={[styles.floating, { marginBottom: bottom }]}
+          onPress={openSort}
+        >
           <IconFont name="edit" size={24} color={styles.floatingIcon.color} />
         </ThrottleButton>
       }

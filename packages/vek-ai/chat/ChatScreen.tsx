@@ -74,25 +74,27 @@ const Chat = observer(function Chat() {
         }
       />
       {isLoaded ? (
-        <KeyboardAvoidingView behavior="padding" style={[styles.body, { paddingBottom: 12 + bottom }]}>
-          <FlatList
-            inverted
-            data={[...store.messages].reverse()}
-            keyExtractor={({ id }) => id}
-            style={styles.messages}
-            keyboardShouldPersistTaps="handled"
-            onEndReached={() => void store.loadOlder().catch(() => {})}
-            renderItem={({ item }) => (
-              <MessageCell message={item} onShare={share} onRetry={(message) => store.retry(message)} />
-            )}
-          />
-          <EText style={styles.tips}>{t(store.isWaiting ? '_ai.thinking' : '_ai.tips')}</EText>
-          <QuickActionBar
-            items={store.quickActions}
-            onSelect={({ desc }) => send(desc, MessageType.prompt)}
-          />
-          <InputToolbar enableSend={store.enableSend} onSend={(text) => send(text)} />
-        </KeyboardAvoidingView>
+        <View style={[styles.body, { paddingBottom: 12 + bottom }]}>
+          <KeyboardAvoidingView automaticOffset behavior="padding" style={styles.chat}>
+            <FlatList
+              inverted
+              data={[...store.messages].reverse()}
+              keyExtractor={({ id }) => id}
+              style={styles.messages}
+              keyboardShouldPersistTaps="handled"
+              onEndReached={() => void store.loadOlder().catch(() => {})}
+              renderItem={({ item }) => (
+                <MessageCell message={item} onShare={share} onRetry={(message) => store.retry(message)} />
+              )}
+            />
+            <EText style={styles.tips}>{t(store.isWaiting ? '_ai.thinking' : '_ai.tips')}</EText>
+            <QuickActionBar
+              items={store.quickActions}
+              onSelect={({ desc }) => send(desc, MessageType.prompt)}
+            />
+            <InputToolbar enableSend={store.enableSend} onSend={(text) => send(text)} />
+          </KeyboardAvoidingView>
+        </View>
       ) : (
         <LoadStatus error={error} onRetry={reload} />
       )}
@@ -111,9 +113,9 @@ const getStyles = ({ colors, fonts, space }: KitTheme) =>
       width: '100%',
       maxWidth: 720,
       alignSelf: 'center',
-      gap: 8,
       paddingHorizontal: space.hSpacingSm,
     },
+    chat: { flex: 1, gap: 8 },
     messages: { flex: 1 },
     tips: { textAlign: 'center', fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
     setting: {

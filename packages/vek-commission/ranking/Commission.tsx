@@ -96,7 +96,7 @@ export function Commission() {
   });
 
   return (
-    <Page pageMode="safeArea" edges={['bottom']}>
+    <Page pageMode="safeArea">
       <NavigationHeader titleItem={t('staffCommission.ranking')} />
       <Tabs data={TABS.map(({ key, title }) => ({ key, title: t(title) }))} onItemClick={onTabItemClick} />
       <View style={styles.filters}>

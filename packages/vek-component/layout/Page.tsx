@@ -1,4 +1,5 @@
-import { type ReactNode, useContext, useEffect } from 'react';
+import { useInsets } from '@client/base/window/useInsets';
+import { type ReactNode, useEffect } from 'react';
 import {
   Platform,
   StatusBar,
@@ -8,19 +9,15 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { type Edge, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useScreenFocus } from '../navigation/useScreenFocus';
 
 interface PageProps {
-  /** "safeArea" keeps clear of the insets, and "mix" extends under the status bar. Both use its colour. */
+  /** "safeArea" keeps clear of the bottom inset, and "mix" extends under the status bar. Both use its colour. */
   pageMode?: 'safeArea' | 'mix' | (string & {});
   statusBarProps?: { barStyle?: StatusBarStyle; backgroudColor?: string };
-  edges?: readonly Edge[];
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
-
-const TOP: readonly Edge[] = ['top'];
 
 function backgroundOf(pageMode: PageProps['pageMode'], color: string | undefined): string {
   if (pageMode === 'mix') return color ?? 'transparent';
@@ -28,10 +25,10 @@ function backgroundOf(pageMode: PageProps['pageMode'], color: string | undefined
 }
 
 /** The frame of a screen. It controls the status bar while the screen is focused. */
-export function Page({ pageMode, statusBarProps = {}, edges = TOP, style, children }: PageProps) {
+export function Page({ pageMode, statusBarProps = {}, style, children }: PageProps) {
   const { barStyle = 'dark-content', backgroudColor } = statusBarProps;
   const isFocused = useScreenFocus();
-  const insets = useContext(SafeAreaInsetsContext);
+  const { bottom } = useInsets();
   const backgroundColor = backgroundOf(pageMode, backgroudColor);
 
   useEffect(() => {
@@ -43,12 +40,9 @@ export function Page({ pageMode, statusBarProps = {}, edges = TOP, style, childr
     StatusBar.setBarStyle(barStyle, true);
   }, [isFocused, backgroundColor, barStyle]);
 
-  const pad = (edge: 'top' | 'bottom') =>
-    pageMode === 'safeArea' && edges.includes(edge) ? (insets?.[edge] ?? 0) : 0;
-
   return (
     <View
-      style={[styles.page, { backgroundColor, paddingTop: pad('top'), paddingBottom: pad('bottom') }, style]}
+      style={[styles.page, { backgroundColor, paddingBottom: pageMode === 'safeArea' ? bottom : 0 }, style]}
     >
       {children}
     </View>

@@ -19,7 +19,7 @@ function useLowKeys(): boolean {
   return width > height && height < LOW_WINDOW;
 }
 
-/** The height that the bar covers at the bottom of the window. */
+/** The height that the bar covers at the bottom of the caller's page, which may end above the system's bar. */
 export function useKeyboardBarHeight(): number {
   return (useLowKeys() ? Keyboard.lowHeight : Keyboard.height) + useInsets().bottom;
 }
@@ -50,6 +50,9 @@ export const GlobalSingleKeyboard = observer(function GlobalSingleKeyboard() {
   const isLow = useLowKeys();
   const { owner, currentKeyboardProps } = state;
   const isUsed = owner !== undefined;
+  useEffect(() => {
+    state.barHeight = height;
+  }, [state, height]);
   useEffect(() => (isUsed ? closeWhenLeft(state) : undefined), [isUsed, state]);
 
   if (!owner) return null;

@@ -2,9 +2,9 @@ import { useContext, useEffect, useImperativeHandle, useRef } from 'react';
 import { Dimensions, useWindowDimensions, type View } from 'react-native';
 import { useScreenFocus } from '../navigation/useScreenFocus';
 import { FieldValue, type NumberFieldProps } from './FieldValue';
-import { useKeyboardBarHeight } from './GlobalSingleKeyboard';
 import type { KeyboardProps } from './Keyboard';
 import { KeyboardAvoidContext } from './KeyboardAvoidContext';
+import { useKeyboardState } from './KeyboardState';
 import { useNumberKeys } from './useNumberKeys';
 
 export interface KeyboardAvoidInputProps extends NumberFieldProps {
@@ -25,7 +25,7 @@ const MARGIN = 8;
  */
 export function KeyboardAvoidInput(props: KeyboardAvoidInputProps) {
   const avoidance = useContext(KeyboardAvoidContext);
-  const barHeight = useKeyboardBarHeight();
+  const state = useKeyboardState();
   const view = useRef<View>(null);
   const { pending, isFocused, isOpen, open, blur } = useNumberKeys(props);
 
@@ -43,7 +43,7 @@ export function KeyboardAvoidInput(props: KeyboardAvoidInputProps) {
 
   function clearKeyboard() {
     view.current?.measureInWindow((_x, y, _width, height) => {
-      const keyboardTop = Dimensions.get('window').height - barHeight - avoidance.offsetTop;
+      const keyboardTop = Dimensions.get('window').height - state.barHeight - avoidance.offsetTop;
       if (isOpen()) avoidance.onFocus(y + height + MARGIN - keyboardTop);
     });
   }

@@ -28,6 +28,8 @@ export interface KeyboardOwner {
 /** Which input owns the number keys. */
 export class KeyboardState {
   @observable.ref owner?: KeyboardOwner;
+  /** The height that the bar covers at the bottom of the window. */
+  barHeight = 0;
 
   constructor() {
     makeObservable(this);

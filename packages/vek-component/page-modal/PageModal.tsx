@@ -1,4 +1,3 @@
-import { useInsets } from '@client/base/window/useInsets';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
@@ -19,7 +18,6 @@ const DURATION = 200;
 /** A panel that slides up over its page. Only its content can close it. */
 export function PageModal({ onGetFunc }: { onGetFunc: (functions: PageModalFunctions) => void }) {
   const { height: windowHeight } = useWindowDimensions();
-  const { top } = useInsets();
   const [content, setContent] = useState<PageModalContent>();
   const [isOpen, setIsOpen] = useState(false);
   const [presence] = useState(() => new Animated.Value(0));
@@ -55,12 +53,7 @@ export function PageModal({ onGetFunc }: { onGetFunc: (functions: PageModalFunct
   return (
     <>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: presence }]} />
-      <Animated.View
-        style={[
-          StyleSheet.absoluteFill,
-          { paddingTop: Platform.OS === 'android' ? top : 0, transform: [{ translateY }] },
-        ]}
-      >
+      <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ translateY }] }]}>
         {content.children}
       </Animated.View>
     </>

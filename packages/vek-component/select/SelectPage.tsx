@@ -8,8 +8,7 @@ import { SelectView } from './SelectView';
 export function SelectPage({ route: { params = {} } }: { route: { params?: SelectConfig } }) {
   const navigation = useNavigation();
   return (
-    // The header keeps clear of the top inset itself.
-    <Page pageMode="safeArea" edges={['bottom']}>
+    <Page pageMode="safeArea">
       <NavigationHeader titleItem={params.title} />
       <SelectView config={params} onClose={() => navigation?.goBack()} />
     </Page>

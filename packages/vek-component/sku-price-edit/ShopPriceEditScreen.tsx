@@ -63,7 +63,7 @@ export const ShopPriceEditScreen = withLocalStore(
     );
 
     return (
-      <Page pageMode="safeArea" edges={['bottom']}>
+      <Page pageMode="safeArea">
         <NavigationHeader
           centredTitle
           ignoreFocusAwareStatusBar

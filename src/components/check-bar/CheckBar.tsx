@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { useInsets } from '@client/base/window/useInsets';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -15,12 +16,13 @@ interface CheckBarProps {
   actions: readonly { title: string; testID?: string; run(): unknown }[];
 }
 
-/** The bar under a list whose rows are being checked. */
+/** The bar under a list whose rows are being checked. It clears the bottom safe-area inset itself. */
 export function CheckBar({ count, isAllChecked, onCheckAll, checkAllTestID, actions }: CheckBarProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { bottom } = useInsets();
   return (
-    <View style={styles.bar}>
+    <View style={[styles.bar, { paddingBottom: PADDING + bottom }]}>
       <Pressable
         role="checkbox"
         aria-checked={isAllChecked}
@@ -52,6 +54,8 @@ export function CheckBar({ count, isAllChecked, onCheckAll, checkAllTestID, acti
   );
 }
 
+const PADDING = 3;
+
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     bar: {
@@ -61,7 +65,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       alignItems: 'center',
       columnGap: 12,
       paddingHorizontal: space.hSpacingSm,
-      paddingVertical: 3,
+      paddingTop: PADDING,
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,

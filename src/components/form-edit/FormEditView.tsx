@@ -1,12 +1,12 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { useInsets } from '@client/base/window/useInsets';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
 import { type ComponentProps, type ComponentType, memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
@@ -51,6 +51,7 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
   const { store, onSave, bottoms, isPadBilling = false, chooseCallBack, testIDPrefix = 'form' } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { bottom } = useInsets();
   const { isCheckAccount } = useGlobalData(UserStore);
 
   const save: FormButton[] = onSave ? [{ title: t('save'), type: 'important', handler: onSave }] : [];
@@ -92,7 +93,7 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
         {props.children}
       </KeyboardAwareScrollView>
       {buttons.length > 0 && (
-        <SafeAreaView edges={['bottom']} style={styles.foot}>
+        <View style={[styles.foot, { paddingBottom: bottom }]}>
           <ButtonRow
             style={[styles.buttons, !isPadBilling && styles.column]}
             buttons={buttons.map(({ title, type, handler }) => ({
@@ -101,7 +102,7 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
               onPress: handler,
             }))}
           />
-        </SafeAreaView>
+        </View>
       )}
     </View>
   );

@@ -78,7 +78,12 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
   return (
     <PaneSafeAreaView edges={['left', 'right']} style={styles.body}>
       {hasFailed ? (
-        <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={open} />
+        <EmptyView
+          emptyViewType="FAILED"
+          actionTitle={t('retry')}
+          style={styles.failure}
+          onActionHandler={open}
+        />
       ) : (
         <FormEditView
           store={store}
@@ -92,4 +97,4 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
   );
 }
 
-const styles = StyleSheet.create({ body: { flex: 1, justifyContent: 'center' } });
+const styles = StyleSheet.create({ body: { flex: 1 }, failure: { flex: 1, justifyContent: 'center' } });

@@ -50,7 +50,10 @@ function List() {
     setRows(rows.slice(1));
   };
   return (
-    <PaneSafeAreaView style={{ flex: 1, backgroundColor: colors.primaryBackgroundColor }}>
+    <PaneSafeAreaView
+      edges={['left', 'right', 'bottom']}
+      style={{ flex: 1, backgroundColor: colors.primaryBackgroundColor }}
+    >
       <NavigationHeader
         titleItem={t('_billing.saleBill')}
         rightItem={t('delete')}

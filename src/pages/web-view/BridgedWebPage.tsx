@@ -2,7 +2,7 @@ import { useInsets } from '@client/base/window/useInsets';
 import { KeyboardAvoidingView } from '@client/platform/keyboard';
 import type { WebPage } from '@client/platform/web-view/types';
 import { useMemo, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { RouteParams } from '@/core/navigation/RouteParamList';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -34,14 +34,17 @@ export function BridgedWebPage({ url, hideNav, onMessage, title: firstTitle = ''
   );
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={[styles.page, { paddingBottom: bottom }]}>
-      {isHeaderShown && <NavigationHeader titleItem={title} />}
-      <WebPageView ref={page} url={url} onMessage={handleMessage} />
-    </KeyboardAvoidingView>
+    <View style={[styles.page, { paddingBottom: bottom }]}>
+      <KeyboardAvoidingView behavior="padding" style={styles.body}>
+        {isHeaderShown && <NavigationHeader titleItem={title} />}
+        <WebPageView ref={page} url={url} onMessage={handleMessage} />
+      </KeyboardAvoidingView>
+    </View>
   );
 }
 
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
+    body: { flex: 1 },
   });

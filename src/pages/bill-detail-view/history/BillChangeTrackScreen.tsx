@@ -3,8 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { TabBar } from '@client/vek-component/tabs/TabBar';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useLayoutEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { DeliverRecordView } from '../deliveries/DeliverRecordView';
@@ -59,19 +58,16 @@ const BillChangeTrack = observer(function BillChangeTrack({
   }
 
   return (
-    <View style={styles.page}>
-      <NavigationHeader titleItem={t('operationHistory')} />
+    <HeaderPage titleItem={t('operationHistory')}>
       <TabBar
         items={tabItems}
         active={activeItemIndex}
         onPress={(index) => index !== activeItemIndex && store.setActiveItemIndex(index)}
       />
       {renderTab()}
-    </View>
+    </HeaderPage>
   );
 });
 
 /** Everything that has happened to a bill, by kind. */
 export const BillChangeTrackScreen = withLocalStore(BillChangeTrack, BillChangeTrackStore);
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

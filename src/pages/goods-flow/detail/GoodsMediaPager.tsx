@@ -65,6 +65,7 @@ export const GoodsMediaPager = observer(function GoodsMediaPager({ store }: { st
       children: (
         <ModalWrap
           title={t('sharePicture')}
+          safeArea
           style={{ height: SHARE_SHEET_HEIGHT }}
           onClose={pageModal.hidePageModal}
         >

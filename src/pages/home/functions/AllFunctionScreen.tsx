@@ -1,6 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { OfferedFunctions } from './OfferedFunctions';
@@ -10,15 +10,14 @@ export function AllFunctionScreen({ navigation }: ScreenProps<'AllFunction'>) {
   const { t } = useTranslation();
   const bizParamsStore = useGlobalData(BizParamsStore);
   return (
-    <>
-      <NavigationHeader
-        titleItem={t('_home.allFunctions')}
-        rightItem={t('customizeHome')}
-        onRightItemClick={() =>
-          navigation.navigate(bizParamsStore.isEnableCustomHome() ? 'HomeCustom' : 'FunctionCustomer')
-        }
-      />
+    <HeaderPage
+      titleItem={t('_home.allFunctions')}
+      rightItem={t('customizeHome')}
+      onRightItemClick={() =>
+        navigation.navigate(bizParamsStore.isEnableCustomHome() ? 'HomeCustom' : 'FunctionCustomer')
+      }
+    >
       <OfferedFunctions />
-    </>
+    </HeaderPage>
   );
 }

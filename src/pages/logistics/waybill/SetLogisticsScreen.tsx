@@ -34,7 +34,7 @@ export const SetLogisticsScreen = withLocalStore(
     );
 
     return (
-      <HeaderPage titleItem={t(isNumberOnly ? 'enterWaybillNo' : '_logistics.title')}>
+      <HeaderPage hasFoot titleItem={t(isNumberOnly ? 'enterWaybillNo' : '_logistics.title')}>
         {!isNumberOnly && (
           <TabsView
             items={store.tabItems}

@@ -1,14 +1,18 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { useInsets } from '@client/base/window/useInsets';
 import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
 import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
 import { Button } from '@/components/button/Button';
 import type { SelectMatsFlow } from './SelectMatsFlow';
 
-/** The picked quantity and "done", or the confirmation of several chosen styles. The other modes have no bar. */
+/** The picked quantity and "done", or the confirmation of several chosen styles. The other modes have no bar, but keep the last row
+ * clear of the bottom edge. */
 export const GoodsListFootBar = observer(function GoodsListFootBar({ flow }: { flow: SelectMatsFlow }) {
   const { t } = useTranslation();
   const { store } = flow;
   const { mode } = flow.params;
+  const { bottom } = useInsets();
   if (!mode) {
     return (
       <BillFormBottomBar
@@ -20,7 +24,7 @@ export const GoodsListFootBar = observer(function GoodsListFootBar({ flow }: { f
     );
   }
   const [confirm] = store.actionItems;
-  if (mode !== 'multiChoose' || !confirm) return null;
+  if (mode !== 'multiChoose' || !confirm) return <View style={{ height: bottom }} />;
   const isAllChecked = store.items.length > 0 && store.items.every(({ checked }) => checked);
   return (
     <BillFormBottomBar

@@ -83,42 +83,44 @@ const LocDetail = observer(function LocDetail({ route, navigation }: ScreenProps
   const canSwitch = isShelf && permissionSvc.hasPermission(permissionMap.warehouse.enableLocation.id);
 
   return (
-    <HeaderPage
-      titleItem={location?.name}
-      footer={
-        canReturn && (
-          <FootBar underForm>
-            <Button kind="main" text={t('oneClickReturn.modalTitle')} onPress={startReturn} />
-          </FootBar>
-        )
-      }
-    >
-      {isShelf && location && <LocCell item={location} />}
-      <View style={styles.actions}>
-        {isShelf && <Button kind="word" text={t('locationQrCode')} onPress={showCode} />}
-        <Button kind="word" text={t('_warehouse.movements')} onPress={openMoves} />
-        {canSwitch && location && (
-          <Button
-            kind={isDisabled ? 'word' : 'delete'}
-            text={t(isDisabled ? 'enableEntry' : 'disableLocation')}
-            onPress={switchLocation}
-          />
-        )}
-      </View>
-      <ListSearchBar
-        filterHidden
-        value={store.searchKey}
-        placeholder={t('_location.searchGoods')}
-        onChangeText={(text) => store.setSearchKey(text)}
-      />
-      <RefreshList
-        initFetch
-        data={store.list}
-        pagination={store.pagination}
-        keyExtractor={({ styleid, colorid, sizeid }) => `${styleid}_${colorid}_${sizeid}`}
-        ListEmptyComponent={<EmptyView />}
-        renderItem={({ item }) => <GoodsListCell info={item} />}
-      />
+    <>
+      <HeaderPage
+        titleItem={location?.name}
+        footer={
+          canReturn && (
+            <FootBar underForm>
+              <Button kind="main" text={t('oneClickReturn.modalTitle')} onPress={startReturn} />
+            </FootBar>
+          )
+        }
+      >
+        {isShelf && location && <LocCell item={location} />}
+        <View style={styles.actions}>
+          {isShelf && <Button kind="word" text={t('locationQrCode')} onPress={showCode} />}
+          <Button kind="word" text={t('_warehouse.movements')} onPress={openMoves} />
+          {canSwitch && location && (
+            <Button
+              kind={isDisabled ? 'word' : 'delete'}
+              text={t(isDisabled ? 'enableEntry' : 'disableLocation')}
+              onPress={switchLocation}
+            />
+          )}
+        </View>
+        <ListSearchBar
+          filterHidden
+          value={store.searchKey}
+          placeholder={t('_location.searchGoods')}
+          onChangeText={(text) => store.setSearchKey(text)}
+        />
+        <RefreshList
+          initFetch
+          data={store.list}
+          pagination={store.pagination}
+          keyExtractor={({ styleid, colorid, sizeid }) => `${styleid}_${colorid}_${sizeid}`}
+          ListEmptyComponent={<EmptyView />}
+          renderItem={({ item }) => <GoodsListCell info={item} />}
+        />
+      </HeaderPage>
       <OneClickReturnModal
         // The picker of providers is a page, which the sheet would cover.
         visible={isReturning && isFocused}
@@ -127,7 +129,7 @@ const LocDetail = observer(function LocDetail({ route, navigation }: ScreenProps
         onClose={endReturn}
         onAssignProvider={(group) => oneClickReturn.assignProvider(group, navigation.navigate)}
       />
-    </HeaderPage>
+    </>
   );
 });
 

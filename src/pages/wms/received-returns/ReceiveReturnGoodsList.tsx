@@ -57,7 +57,7 @@ const List = observer(function ReceiveReturnGoodsList() {
     });
 
   return (
-    <Page>
+    <Page pageMode="safeArea">
       <NavigationHeader titleItem={t('_warehouse.receiveReturns')} />
       <ListSearchBar
         filterHidden

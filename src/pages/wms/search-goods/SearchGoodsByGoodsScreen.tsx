@@ -9,7 +9,6 @@ import { alert } from '@client/vek-component/dialogs/kitAlert';
 import { ListFilterView } from '@client/vek-component/filter/ListFilterView';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';
 import { useCustomForm } from '@client/vek-component/form/useCustomForm';
-import { MixScreen } from '@client/vek-component/layout/MixScreen';
 import { BottomSummary } from '@client/vek-component/list/BottomSummary';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { SortBar } from '@client/vek-component/list/SortBar';
@@ -24,7 +23,7 @@ import { showSelectPage } from '@client/vek-component/select/showSelectPage';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { detail_navigate } from '@/core/navigation/masterDetailNav';
 import { openScanner } from '@/core/scan/openScanner';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
@@ -97,19 +96,18 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
 
   const { stockSum } = store;
   return (
-    <MixScreen>
-      <NavigationHeader
-        titleItem={t('_warehouse.findGoods')}
-        rightItem={
-          <View style={styles.actions}>
-            <HeaderIcon name="scan" label={t('_scan.title')} onPress={openCamera} />
-            {isSelecting && <HeaderWord text={t('cancel')} onPress={endSelecting} />}
-            {!isSelecting && store.batchActionItems.length > 0 && (
-              <HeaderWord text={t('batchActions')} onPress={chooseBatchAction} />
-            )}
-          </View>
-        }
-      />
+    <HeaderPage
+      titleItem={t('_warehouse.findGoods')}
+      rightItem={
+        <View style={styles.actions}>
+          <HeaderIcon name="scan" label={t('_scan.title')} onPress={openCamera} />
+          {isSelecting && <HeaderWord text={t('cancel')} onPress={endSelecting} />}
+          {!isSelecting && store.batchActionItems.length > 0 && (
+            <HeaderWord text={t('batchActions')} onPress={chooseBatchAction} />
+          )}
+        </View>
+      }
+    >
       <GoodsSearchBar takesCodes store={store} />
       <ListFilterView
         showFilterBtn
@@ -160,7 +158,7 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
           ]}
         />
       )}
-    </MixScreen>
+    </HeaderPage>
   );
 });
 

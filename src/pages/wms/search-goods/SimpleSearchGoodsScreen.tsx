@@ -1,10 +1,9 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { MixScreen } from '@client/vek-component/layout/MixScreen';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import { observer } from 'mobx-react-lite';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { showStorageDistributionModal } from '../storage-distribution/showStorageDistributionModal';
 import { GoodsSearchBar } from './GoodsSearchBar';
 import { LocatedGoodsCell } from './LocatedGoodsCell';
@@ -16,8 +15,7 @@ export const SimpleSearchGoodsScreen = withLocalStore(
     const store = useLocalStore<SimpleSearchGoodsByGoodsStore>();
     const { t } = useTranslation();
     return (
-      <MixScreen>
-        <NavigationHeader titleItem={t('_warehouse.findGoods')} />
+      <HeaderPage titleItem={t('_warehouse.findGoods')}>
         <GoodsSearchBar store={store} />
         <RefreshList
           initFetch
@@ -38,7 +36,7 @@ export const SimpleSearchGoodsScreen = withLocalStore(
             />
           )}
         />
-      </MixScreen>
+      </HeaderPage>
     );
   }),
   SimpleSearchGoodsByGoodsStore,

@@ -3,7 +3,6 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { LocatStatusFilter } from '@client/contract/warehouse';
 import { Switch } from '@client/ui/switch/Switch';
 import { Radio } from '@client/vek-component/controls/Radio';
-import { MixScreen } from '@client/vek-component/layout/MixScreen';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
@@ -12,7 +11,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
@@ -37,8 +36,7 @@ const PositionAdmin = observer(function PositionAdmin({ navigation }: ScreenProp
   ].map((status) => ({ ...status, isSelected: status.value === store.status }));
 
   return (
-    <MixScreen>
-      <NavigationHeader titleItem={t('_warehouse.positions')} />
+    <HeaderPage titleItem={t('_warehouse.positions')}>
       <ListSearchBar
         filterHidden
         value={store.searchKey}
@@ -70,7 +68,7 @@ const PositionAdmin = observer(function PositionAdmin({ navigation }: ScreenProp
         )}
       />
       <ScrollBottomView items={[{ title: t('_warehouse.positions'), titleValue: store.count }]} />
-    </MixScreen>
+    </HeaderPage>
   );
 });
 

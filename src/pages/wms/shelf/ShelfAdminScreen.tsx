@@ -1,6 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { MixScreen } from '@client/vek-component/layout/MixScreen';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import { EText } from '@client/vek-component/text/EText';
@@ -9,7 +8,7 @@ import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -29,8 +28,20 @@ const ShelfAdmin = observer(function ShelfAdmin({ route }: ScreenProps<'ShelfAdm
 
   const { items, locationId, locationMode } = store;
   return (
-    <MixScreen>
-      <NavigationHeader titleItem={t('_warehouse.goodsOnPosition')} />
+    <HeaderPage
+      titleItem={t('_warehouse.goodsOnPosition')}
+      footer={
+        locationId !== undefined && (
+          <FootBar>
+            <Button
+              kind="main"
+              text={t('_warehouse.putAway')}
+              onPress={() => SimpleSelectMatsCard.show({ locationId, shelfSuccess: () => store.reload() })}
+            />
+          </FootBar>
+        )
+      }
+    >
       <View style={styles.position}>
         <EText style={styles.label}>{t('_warehouse.position')}</EText>
         <StockSelector item={params} onChange={(sid) => store.setLocationId(sid)} />
@@ -52,16 +63,7 @@ const ShelfAdmin = observer(function ShelfAdmin({ route }: ScreenProps<'ShelfAdm
           />
         )}
       />
-      {locationId !== undefined && (
-        <FootBar>
-          <Button
-            kind="main"
-            text={t('_warehouse.putAway')}
-            onPress={() => SimpleSelectMatsCard.show({ locationId, shelfSuccess: () => store.reload() })}
-          />
-        </FootBar>
-      )}
-    </MixScreen>
+    </HeaderPage>
   );
 });
 

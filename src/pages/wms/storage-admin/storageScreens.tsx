@@ -1,16 +1,14 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { MixScreen } from '@client/vek-component/layout/MixScreen';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { StorageAdmin } from './StorageAdmin';
 
 /** Adds and disables storage locations. */
 export function EditStorageScreen() {
   const { t } = useTranslation();
   return (
-    <MixScreen>
-      <NavigationHeader titleItem={t('manageLocations')} />
+    <HeaderPage titleItem={t('manageLocations')}>
       <StorageAdmin type="edit" />
-    </MixScreen>
+    </HeaderPage>
   );
 }
 
@@ -18,9 +16,8 @@ export function EditStorageScreen() {
 export function PrintStorageCodeScreen() {
   const { t } = useTranslation();
   return (
-    <MixScreen>
-      <NavigationHeader titleItem={t('manageLocations')} />
+    <HeaderPage titleItem={t('manageLocations')}>
       <StorageAdmin type="printCode" />
-    </MixScreen>
+    </HeaderPage>
   );
 }

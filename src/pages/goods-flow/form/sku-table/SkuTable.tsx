@@ -91,7 +91,11 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
   }, [store, columns, groupBy, renderGroupAction, bizParams, styles, fonts]);
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={[styles.table, columns.length <= 2 && styles.narrow]}>
+    <KeyboardAvoidingView
+      automaticOffset
+      behavior="padding"
+      style={[styles.table, columns.length <= 2 && styles.narrow]}
+    >
       <Table
         columns={tableColumns}
         data={skus}

@@ -6,6 +6,7 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
+import { useInsets } from '@client/base/window/useInsets';
 import type { AccountTotals } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
@@ -37,6 +38,7 @@ const RevenueExpenditure = observer(function RevenueExpenditure({
 }: ScreenProps<'RevenueExpenditure'>) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { bottom } = useInsets();
   const store = useLocalStore<RevenueExpenditureStore>();
   const params = useGlobalData(BizParamsStore);
   const { sumrowData, activeIndex, startDate: prodate1, endDate: prodate2, shopId: accountInvid } = store;
@@ -136,7 +138,7 @@ const RevenueExpenditure = observer(function RevenueExpenditure({
         </ScrollView>
       </HeaderPage>
       {!store.takeNoteHidden && (
-        <Pressable role="button" style={styles.layer} onPress={hideNote}>
+        <Pressable role="button" style={[styles.layer, { paddingBottom: 16 + bottom }]} onPress={hideNote}>
           <EText style={styles.note}>{t('_finance.overviewNote')}</EText>
         </Pressable>
       )}

@@ -37,6 +37,7 @@ export function StatementExportPage({
 
   return (
     <HeaderPage
+      hasFoot
       titleItem={store.title}
       rightItem={t('resetStatement')}
       onRightItemClick={() => store.reset(false)}
