@@ -49,14 +49,11 @@ export class AndroidPhone {
     const script = await clientScript();
     const size = pad ? PAD : PHONE;
     const bluetooth = bluetoothClassic((event, body) => client.native.emit(event, body));
-    const host = await PhoneHost.create({
-      origin: service.origin,
-      size,
-      isPad: pad,
-      textScale,
-      androidVersion: version,
-      devices: { RNBluetoothClassic: bluetooth.module },
-    });
+    const host = await PhoneHost.create(
+      { size, textScale, apiLevel: version },
+      { RNBluetoothClassic: bluetooth.module },
+      service.origin,
+    );
     storeValues(host.openDatabase, service, options);
     const client = createClientContext(host);
     const screen = await Screen.create(client.native, size, { textScale, settle: (ms) => phone.settle(ms) });
@@ -107,7 +104,7 @@ export class AndroidPhone {
   async settle(quietMs = QUIET_MS, mostMs = LONGEST_WAIT_MS): Promise<void> {
     const start = Date.now();
     const isBusy = () =>
-      this.host.openRequests > 0 || Date.now() - Math.max(this.host.lastChange, start) < quietMs;
+      this.host.network.openRequests > 0 || Date.now() - Math.max(this.host.lastChange, start) < quietMs;
     while (isBusy() && Date.now() - start < mostMs) await pause(POLL_MS);
   }
 
@@ -165,7 +162,7 @@ export class AndroidPhone {
   /** Saves a picture of the screen, which `browser` draws, and returns its file. */
   async shoot(browser: Browser, name: string): Promise<string> {
     const file = await shotFile(name);
-    await this.screen.shoot(browser, file, this.host.toService);
+    await this.screen.shoot(browser, file, this.host.network.toService);
     return file;
   }
 

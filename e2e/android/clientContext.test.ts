@@ -7,14 +7,12 @@ let host: PhoneHost;
 let client: ReturnType<typeof createClientContext>;
 
 beforeEach(async () => {
-  host = await PhoneHost.create({
-    origin: 'http://127.0.0.1:9',
-    size: { width: 360, height: 780 },
-    isPad: false,
-    textScale: 1,
-    androidVersion: 34,
-    devices: { RNBluetoothClassic: { isBluetoothEnabled: async () => Promise.reject(new Error('off')) } },
-  });
+  const bluetooth = { isBluetoothEnabled: async () => Promise.reject(new Error('off')) };
+  host = await PhoneHost.create(
+    { size: { width: 360, height: 780 }, textScale: 1, apiLevel: 34 },
+    { RNBluetoothClassic: bluetooth },
+    'http://127.0.0.1:9',
+  );
   client = createClientContext(host);
 });
 

@@ -13,7 +13,7 @@ let count = 0;
 export function addPicture(folder: string): string {
   count += 1;
   const uri = `file:///data/cache/${folder}/${count}.jpg`;
-  files.set(uri, new Uint8Array(host.fromBase64(PICTURE)));
+  files.set(uri, new Uint8Array(host.bytes.fromBase64(PICTURE)));
   return uri;
 }
 

@@ -31,11 +31,11 @@ const print = (values: unknown[]) =>
 export const engineGlobals = {
   TextEncoder: class {
     encode(text = ''): Uint8Array {
-      return new Uint8Array(host.encodeText(text));
+      return new Uint8Array(host.bytes.encodeText(text));
     }
   },
-  atob: host.atob,
-  btoa: host.btoa,
+  atob: host.bytes.atob,
+  btoa: host.bytes.btoa,
   performance: { now },
   queueMicrotask: host.queueMicrotask,
   setTimeout: (work: Work, ms?: number, ...given: unknown[]) => host.later(() => work(...given), ms),

@@ -1,6 +1,8 @@
 import { granted } from '../hardware/permission';
 import { pictureModules } from '../hardware/pictures';
 import { sound } from '../hardware/sound';
+import { isPad } from '../screen/systemBars';
+import { androidRelease } from './androidRelease';
 import { fileSystem } from './expo/fileSystem';
 import { requests } from './expo/requests';
 import { EventEmitter, SharedObject, SharedRef } from './expo/sharedObjects';
@@ -25,10 +27,10 @@ const imitated: Record<string, Module> = {
     brand: 'Phone',
     modelName: 'One',
     osName: 'Android',
-    osVersion: '14',
-    deviceType: host.isPad ? 2 : 1,
+    osVersion: androidRelease,
+    deviceType: isPad(host.device.size) ? 2 : 1,
     totalMemory: 8e9,
-    platformApiLevel: host.androidVersion,
+    platformApiLevel: host.device.apiLevel,
   },
   ExpoFetchModule: requests,
   ExpoLocalization: { getLocales: () => [{ languageCode: 'en' }], getCalendars: () => [{}] },

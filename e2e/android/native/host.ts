@@ -39,17 +39,38 @@ export interface HostSocket {
   close(): void;
 }
 
+export interface HostNetwork {
+  request(url: string, options: RequestOptions): Promise<HostResponse>;
+  openSocket(url: string, protocols: readonly string[], listener: SocketListener): HostSocket;
+}
+
+export interface HostBytes {
+  atob(text: string): string;
+  btoa(text: string): string;
+  encodeText(text: string): Uint8Array;
+  decodeText(bytes: Uint8Array): string;
+  toBase64(bytes: Uint8Array): string;
+  fromBase64(text: string): Uint8Array;
+  md5(bytes: Uint8Array): string;
+}
+
+export interface DeviceSettings {
+  size: ScreenSize;
+  /** The system's text size. */
+  textScale: number;
+  /** The API level, such as 28 for Android 9. */
+  apiLevel: number;
+}
+
 /** What the imitated native side needs of the process that runs the phone. */
 export interface Host {
-  readonly size: ScreenSize;
-  readonly isPad: boolean;
-  readonly textScale: number;
-  /** The API level, such as 28 for Android 9. */
-  readonly androidVersion: number;
+  readonly device: DeviceSettings;
   readonly functions: NativeFunctions;
   readonly screen: ScreenSide;
+  readonly network: HostNetwork;
+  readonly bytes: HostBytes;
   /** Native modules that run outside the client's context, since tests control their devices. */
-  readonly devices: Record<string, object>;
+  readonly modules: Record<string, object>;
   readonly deniedPermissions: ReadonlySet<string>;
 
   now(): number;
@@ -59,6 +80,8 @@ export interface Host {
   cancel(timer?: Timer): void;
   queueMicrotask(work: () => void): void;
 
+  openDatabase(path: string): Database;
+
   /** The client has rendered something, or an animation has changed a view. */
   noteChange(): void;
   reportError(text: string): void;
@@ -66,17 +89,6 @@ export interface Host {
   reportMissing(name: string): void;
   /** The client has asked the system for something that leaves the app, such as opening an address. */
   noteSystemCall(text: string): void;
-
-  request(url: string, options: RequestOptions): Promise<HostResponse>;
-  openSocket(url: string, protocols: readonly string[], listener: SocketListener): HostSocket;
-  openDatabase(path: string): Database;
-  atob(text: string): string;
-  btoa(text: string): string;
-  encodeText(text: string): Uint8Array;
-  decodeText(bytes: Uint8Array): string;
-  toBase64(bytes: Uint8Array): string;
-  fromBase64(text: string): Uint8Array;
-  md5(bytes: Uint8Array): string;
 }
 
 const scope = globalThis as { host?: Host };

@@ -38,11 +38,11 @@ async function send(
   openRequests.add(id);
   let failure = '';
   try {
-    const { status, body, ...response } = await host.request(url, {
+    const { status, body, ...response } = await host.network.request(url, {
       method,
       // A form gets its type with the boundary between its parts.
       headers: formData ? headers.filter((header) => !isContentType(header)) : headers,
-      body: formData?.map(toPart) ?? (base64 ? host.fromBase64(base64) : string),
+      body: formData?.map(toPart) ?? (base64 ? host.bytes.fromBase64(base64) : string),
     });
     if (!openRequests.has(id)) return;
     emit('didReceiveNetworkResponse', [id, status, Object.fromEntries(response.headers), response.url]);
@@ -68,7 +68,7 @@ export const networkModules = {
   }),
   WebSocketModule: imitate('WebSocketModule', {
     connect(url: string, protocols: readonly string[] | null, _options: object, id: number) {
-      const socket = host.openSocket(url, protocols ?? [], {
+      const socket = host.network.openSocket(url, protocols ?? [], {
         opened: (protocol) => emit('websocketOpen', { id, protocol }),
         received: (data, isBinary) =>
           emit('websocketMessage', { id, type: isBinary ? 'binary' : 'text', data }),

@@ -1,3 +1,5 @@
+import { isPad, systemBars } from '../screen/systemBars';
+import { androidRelease } from './androidRelease';
 import { animations } from './animations';
 import { dom } from './dom';
 import { emit } from './events';
@@ -9,16 +11,16 @@ import { placeOf } from './uiManager';
 
 type Module = Record<string, unknown>;
 
-const DENSITY = host.isPad ? 2 : 3;
-const STATUS_BAR = 24;
-const NAVIGATION_BAR = host.isPad ? 24 : 48;
+const { size, textScale, apiLevel } = host.device;
+const bars = systemBars(size);
+const density = isPad(size) ? 2 : 3;
 
 const physicalScreen = {
-  width: host.size.width * DENSITY,
-  height: host.size.height * DENSITY,
-  scale: DENSITY,
-  fontScale: host.textScale,
-  densityDpi: 160 * DENSITY,
+  width: size.width * density,
+  height: size.height * density,
+  scale: density,
+  fontScale: textScale,
+  densityDpi: 160 * density,
 };
 
 const withConstants = (name: string, constants: object) => imitate(name, { getConstants: () => constants });
@@ -46,7 +48,7 @@ const answerPermission = (name: string) => (host.deniedPermissions.has(name) ? '
 const modules: Record<string, Module> = {
   ...networkModules,
   ...Object.fromEntries(
-    Object.entries(host.devices).map(([name, module]) => [name, adoptModule(name, module)]),
+    Object.entries(host.modules).map(([name, module]) => [name, adoptModule(name, module)]),
   ),
 
   AppState: imitate('AppState', {
@@ -114,8 +116,8 @@ const modules: Record<string, Module> = {
     shouldShowRequestPermissionRationale: async () => false,
   }),
   PlatformConstants: withConstants('PlatformConstants', {
-    Version: host.androidVersion,
-    Release: '14',
+    Version: apiLevel,
+    Release: androidRelease,
     reactNativeVersion: { major: 0, minor: 0, patch: 0 },
   }),
   RNBackgroundTimer: imitate('RNBackgroundTimer', {
@@ -123,8 +125,8 @@ const modules: Record<string, Module> = {
   }),
   RNCSafeAreaContext: withConstants('RNCSafeAreaContext', {
     initialWindowMetrics: {
-      insets: { top: STATUS_BAR, right: 0, bottom: NAVIGATION_BAR, left: 0 },
-      frame: { x: 0, y: 0, ...host.size },
+      insets: { top: bars.status, right: 0, bottom: bars.navigation, left: 0 },
+      frame: { x: 0, y: 0, ...size },
     },
   }),
   // Gestures are not recognised.
@@ -157,7 +159,7 @@ const modules: Record<string, Module> = {
   SourceCode: withConstants('SourceCode', { scriptURL: 'file:///client' }),
   StatusBarManager: imitate('StatusBarManager', {
     ...silent('setColor', 'setTranslucent', 'setStyle', 'setHidden'),
-    getConstants: () => ({ HEIGHT: STATUS_BAR }),
+    getConstants: () => ({ HEIGHT: bars.status }),
   }),
 };
 

@@ -13,13 +13,13 @@ function read(uri: string): Content {
 
 export function readText(uri: string): string {
   const content = read(uri);
-  return typeof content === 'string' ? content : host.decodeText(content);
+  return typeof content === 'string' ? content : host.bytes.decodeText(content);
 }
 
 /** In an array of the client's context. */
 export function readBytes(uri: string): Uint8Array {
   const content = read(uri);
-  return new Uint8Array(typeof content === 'string' ? host.encodeText(content) : content);
+  return new Uint8Array(typeof content === 'string' ? host.bytes.encodeText(content) : content);
 }
 
 export function append(uri: string, content: Content): void {

@@ -66,7 +66,7 @@ class FileSystemFile extends SharedObject {
   }
 
   get md5(): string | null {
-    return this.exists ? host.md5(readBytes(this.uri)) : null;
+    return this.exists ? host.bytes.md5(readBytes(this.uri)) : null;
   }
 
   get modificationTime(): number | null {
@@ -84,7 +84,7 @@ class FileSystemFile extends SharedObject {
 
   write(content: string | Uint8Array, options: { append?: boolean; encoding?: string } = {}): void {
     const isEncoded = typeof content === 'string' && options.encoding === 'base64';
-    const plain = isEncoded ? host.fromBase64(content) : content;
+    const plain = isEncoded ? host.bytes.fromBase64(content) : content;
     if (options.append) append(this.uri, plain);
     else files.set(this.uri, plain);
   }
@@ -110,7 +110,7 @@ class FileSystemFile extends SharedObject {
   }
 
   base64Sync(): string {
-    return host.toBase64(readBytes(this.uri));
+    return host.bytes.toBase64(readBytes(this.uri));
   }
 
   async base64(): Promise<string> {
@@ -142,7 +142,7 @@ export const fileSystem = {
   cacheDirectory: 'file:///data/cache/',
   bundleDirectory: 'asset:///',
   async downloadFileAsync(url: string, to: FileSystemFile): Promise<string> {
-    const { status, body } = await adopt(host.request(url, { method: 'GET', headers: [] }));
+    const { status, body } = await adopt(host.network.request(url, { method: 'GET', headers: [] }));
     if (status >= 300) throw new Error(`The download of ${url} has failed with status ${status}.`);
     files.set(to.uri, new Uint8Array(body));
     return to.uri;

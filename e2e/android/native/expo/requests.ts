@@ -58,7 +58,7 @@ class NativeRequest extends SharedObject {
     const canceled = new Promise<never>((_, reject) => {
       this.cancelRequest = () => reject(new Error('The request has been canceled.'));
     });
-    const request = adopt(host.request(url, { method, headers, body }));
+    const request = adopt(host.network.request(url, { method, headers, body }));
     this.response.received = await Promise.race([request, canceled]);
   }
 
