@@ -13,7 +13,6 @@ import {
 import type { NativeView } from '../../NativeSide';
 
 type Length = number | `${number}%`;
-type Props = NativeView['props'];
 
 const ALIGN: Record<string, Align> = {
   auto: Align.Auto,
@@ -72,67 +71,70 @@ const EDGES: readonly [string, Edge][] = [
   ['End', Edge.End],
 ];
 
-function withLength(value: unknown, apply: (length: Length) => void): void {
-  if (typeof value === 'number' && Number.isFinite(value)) apply(value);
-  if (typeof value === 'string' && /^-?[\d.]+%$/.test(value)) apply(value as Length);
-}
+type Setter = (node: Node, value: unknown) => void;
 
-function withLengthOrAuto(value: unknown, apply: (length: Length | 'auto') => void): void {
-  if (value === 'auto') apply(value);
-  else withLength(value, apply);
-}
+const lengths =
+  (set: (node: Node, length: Length) => void): Setter =>
+  (node, value) => {
+    if (typeof value === 'number' && Number.isFinite(value)) set(node, value);
+    if (typeof value === 'string' && /^-?[\d.]+%$/.test(value)) set(node, value as Length);
+  };
 
-function withNumber(value: unknown, apply: (number: number) => void): void {
-  if (typeof value === 'number') apply(value);
-}
+const lengthsOrAuto = (set: (node: Node, length: Length | 'auto') => void): Setter => {
+  const setLength = lengths(set);
+  return (node, value) => (value === 'auto' ? set(node, value) : setLength(node, value));
+};
 
-function withKeyword<Value>(table: Record<string, Value>, value: unknown, apply: (value: Value) => void) {
-  const known = table[String(value)];
-  if (known !== undefined) apply(known);
-}
+const numbers =
+  (set: (node: Node, number: number) => void): Setter =>
+  (node, value) => {
+    if (typeof value === 'number') set(node, value);
+  };
 
-function applyFlex(node: Node, props: Props): void {
-  withKeyword(FLEX_DIRECTION, props.flexDirection, (value) => node.setFlexDirection(value));
-  withKeyword(JUSTIFY, props.justifyContent, (value) => node.setJustifyContent(value));
-  withKeyword(ALIGN, props.alignItems, (value) => node.setAlignItems(value));
-  withKeyword(ALIGN, props.alignSelf, (value) => node.setAlignSelf(value));
-  withKeyword(ALIGN, props.alignContent, (value) => node.setAlignContent(value));
-  withKeyword(WRAP, props.flexWrap, (value) => node.setFlexWrap(value));
-  withNumber(props.flex, (value) => node.setFlex(value));
-  withNumber(props.flexGrow, (value) => node.setFlexGrow(value));
-  withNumber(props.flexShrink, (value) => node.setFlexShrink(value));
-  withLengthOrAuto(props.flexBasis, (value) => node.setFlexBasis(value));
-  withLength(props.gap, (value) => node.setGap(Gutter.All, value));
-  withLength(props.columnGap, (value) => node.setGap(Gutter.Column, value));
-  withLength(props.rowGap, (value) => node.setGap(Gutter.Row, value));
-}
+const keywords =
+  <Value>(table: Record<string, Value>, set: (node: Node, value: Value) => void): Setter =>
+  (node, name) => {
+    const value = table[String(name)];
+    if (value !== undefined) set(node, value);
+  };
 
-function applySize(node: Node, props: Props): void {
-  withLengthOrAuto(props.width, (value) => node.setWidth(value));
-  withLengthOrAuto(props.height, (value) => node.setHeight(value));
-  withLength(props.minWidth, (value) => node.setMinWidth(value));
-  withLength(props.minHeight, (value) => node.setMinHeight(value));
-  withLength(props.maxWidth, (value) => node.setMaxWidth(value));
-  withLength(props.maxHeight, (value) => node.setMaxHeight(value));
-  withNumber(props.aspectRatio, (value) => node.setAspectRatio(value));
-}
+const edgeSetters = ([name, edge]: (typeof EDGES)[number]): Record<string, Setter> => ({
+  [`margin${name}`]: lengthsOrAuto((node, value) => node.setMargin(edge, value)),
+  [`padding${name}`]: lengths((node, value) => node.setPadding(edge, value)),
+  [`border${name}Width`]: numbers((node, value) => node.setBorder(edge, value)),
+  [name.toLowerCase() || 'inset']: lengths((node, value) => node.setPosition(edge, value)),
+});
 
-function applyEdges(node: Node, props: Props): void {
-  for (const [name, edge] of EDGES) {
-    withLengthOrAuto(props[`margin${name}`], (value) => node.setMargin(edge, value));
-    withLength(props[`padding${name}`], (value) => node.setPadding(edge, value));
-    withNumber(props[`border${name}Width`], (value) => node.setBorder(edge, value));
-    const position = name ? props[name.toLowerCase()] : props.inset;
-    withLength(position, (value) => node.setPosition(edge, value));
-  }
-}
+const SETTERS = new Map<string, Setter>([
+  ...Object.entries({
+    position: keywords(POSITION, (node, value) => node.setPositionType(value)),
+    display: keywords(DISPLAY, (node, value) => node.setDisplay(value)),
+    overflow: keywords(OVERFLOW, (node, value) => node.setOverflow(value)),
+    flexDirection: keywords(FLEX_DIRECTION, (node, value) => node.setFlexDirection(value)),
+    justifyContent: keywords(JUSTIFY, (node, value) => node.setJustifyContent(value)),
+    alignItems: keywords(ALIGN, (node, value) => node.setAlignItems(value)),
+    alignSelf: keywords(ALIGN, (node, value) => node.setAlignSelf(value)),
+    alignContent: keywords(ALIGN, (node, value) => node.setAlignContent(value)),
+    flexWrap: keywords(WRAP, (node, value) => node.setFlexWrap(value)),
+    flex: numbers((node, value) => node.setFlex(value)),
+    flexGrow: numbers((node, value) => node.setFlexGrow(value)),
+    flexShrink: numbers((node, value) => node.setFlexShrink(value)),
+    flexBasis: lengthsOrAuto((node, value) => node.setFlexBasis(value)),
+    gap: lengths((node, value) => node.setGap(Gutter.All, value)),
+    columnGap: lengths((node, value) => node.setGap(Gutter.Column, value)),
+    rowGap: lengths((node, value) => node.setGap(Gutter.Row, value)),
+    width: lengthsOrAuto((node, value) => node.setWidth(value)),
+    height: lengthsOrAuto((node, value) => node.setHeight(value)),
+    minWidth: lengths((node, value) => node.setMinWidth(value)),
+    minHeight: lengths((node, value) => node.setMinHeight(value)),
+    maxWidth: lengths((node, value) => node.setMaxWidth(value)),
+    maxHeight: lengths((node, value) => node.setMaxHeight(value)),
+    aspectRatio: numbers((node, value) => node.setAspectRatio(value)),
+  }),
+  ...EDGES.flatMap((edge) => Object.entries(edgeSetters(edge))),
+]);
 
 /** Passes a view's styles to its layout node. */
-export function applyStyle(node: Node, props: Props): void {
-  withKeyword(POSITION, props.position, (value) => node.setPositionType(value));
-  withKeyword(DISPLAY, props.display, (value) => node.setDisplay(value));
-  withKeyword(OVERFLOW, props.overflow, (value) => node.setOverflow(value));
-  applyFlex(node, props);
-  applySize(node, props);
-  applyEdges(node, props);
+export function applyStyle(node: Node, props: NativeView['props']): void {
+  for (const name in props) SETTERS.get(name)?.(node, props[name]);
 }
