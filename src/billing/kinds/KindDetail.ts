@@ -72,6 +72,8 @@ export interface KindDetail {
   hasTicket?: boolean;
   /** The kinds of print that the history counts, as values of `OpType`. Default: all. */
   prints?: readonly string[];
+  /** Roles that may not change printed bills may change these all the same. */
+  isEditableOncePrinted?: true;
   /** Whether the server still accepts changes to a bill. Default: always. */
   isEditable?(bill: SavedBill): boolean;
   /** The actions that the kind offers, each with the right that it needs. */

@@ -33,6 +33,7 @@ export const saleDeliveryKind = defineKind({
     disable: (bill) => saleApi().disbaleBill(bill),
     header: ['dwid', 'billno', 'prodate', 'shopid', 'deliver', 'logis_billno', 'addr', 'remark', 'fileid'],
     hasTicket: true,
+    isEditableOncePrinted: true,
     actions: {
       edit,
       remark: edit,

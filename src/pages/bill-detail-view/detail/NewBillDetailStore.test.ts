@@ -369,6 +369,15 @@ test('a printed bill offers no change to a role that may not change it', async (
   expect(await offered()).toEqual(['edit', 'remark', 'print']);
 });
 
+test('a printed delivery can be changed by every role that may change deliveries', async () => {
+  const set = await startLoadedTestSession(session.service, { mobile: SEPARATE_DELIVERY_LOGIN });
+  const { id } = sample(set, saleDeliveryKind);
+  bookOf(set).mark(id, { printCount: 1 });
+  container.resolve(BizParamsStore).updateRoleParam('modifyafterprint', '0');
+  const buttons = billButtons(await open(id, BillType.SaleDeliver), ['edit', 'remark']);
+  expect(buttons.map(({ key }) => key)).toEqual(['edit', 'remark']);
+});
+
 test.each([
   ['purchase', BillType.Purchase, purchaseKind, 'PurchaseBillDidChangedEvent', -1, true],
   ['transfer', BillType.transferOut, transferOutKind, 'TransferOutDidChangedSuccessEvent', 1, false],

@@ -20,8 +20,8 @@ interface Rule {
 }
 
 /** Some roles may not change a bill once it is printed. The server refuses their saves. */
-const isChangeable = ({ printCount }: SavedBill, { bizParamStore }: BillDetailStore) =>
-  !numberOf(printCount) || bizParamStore.canEditPrintedBill();
+const isChangeable = ({ printCount }: SavedBill, { bizParamStore, detail }: BillDetailStore) =>
+  !numberOf(printCount) || detail.isEditableOncePrinted || bizParamStore.canEditPrintedBill();
 const isCopyable: Rule['when'] = (_, store) => !store.oweEditBill;
 const owesGoods: Rule['when'] = (bill) => restOf(bill) > 0;
 
