@@ -104,6 +104,27 @@ const TODAY = { detId: '1', restNum: '5' };
 const OLDER = { detId: '2', restNum: '7' };
 
 test.each([
+  ['all of it, if it was only checked', undefined, 12],
+  ['what was entered', 3, 3],
+])(
+  '"Select all" receives of a style whose other orders were not listed before %s',
+  async (_, entered, total) => {
+    startTestSession(service);
+    const store = container.resolve(MultiStockInStore);
+    const show = async (dataList: Partial<StyleToReceive>[]) => {
+      service.change(mergedReceiptOps.list, { dataList });
+      await store.load(true);
+    };
+    await show([style('1', [TODAY])]);
+    if (entered) store.choice.type(store.choice.lines, String(entered));
+    store.choice.checkAll();
+    await show([style('1', [OLDER, TODAY]), style('2')]);
+    store.handleClickCheckAll();
+    expect(sumField(store.checkedDetails(), 'num')).toBe(total + 5);
+  },
+);
+
+test.each([
   ['older ones, too', [TODAY], [OLDER, TODAY], [true, 5]],
   ['fewer', [OLDER, TODAY], [TODAY], [true, 5]],
   ['others', [TODAY], [OLDER], [false, 7]],

@@ -47,6 +47,7 @@ interface CheckedOrderLine {
   sku: ListedSku;
   index: number;
   num: number;
+  isEntered: boolean;
 }
 
 /** The ids of SKUs by what stays the same when they get other order lines. */
@@ -84,7 +85,14 @@ export class MultiStockInStore {
     unlisted: () => linesOf(this.list.unlisted),
     startOf: ({ restNum }) => numberOf(restNum),
     limitsOf: () => ({ highest: Number.POSITIVE_INFINITY }),
+    quantityOnCheck: (sku) =>
+      this.carriedOver.get(sku.id) === this.choice.quantityOf(sku) ? numberOf(sku.restNum) : undefined,
   });
+  /**
+   * The quantities of SKUs that were checked when only a part of their orders was listed, by the SKU's id. Nobody has entered
+   * them, so the next press on a check mark takes the whole.
+   */
+  private readonly carriedOver = new Map<string, number>();
 
   @observable searchText = '';
   @observable remark = '';
@@ -176,9 +184,10 @@ export class MultiStockInStore {
   }
 
   private checkedOrderLines(): CheckedOrderLine[] {
-    return this.choice.chosen.flatMap(({ line: sku }) =>
-      this.numsOf(sku).flatMap((num, index) => (num ? { sku, index, num } : [])),
-    );
+    return this.choice.chosen.flatMap(({ line: sku, quantity }) => {
+      const isEntered = quantity !== numberOf(sku.restNum) && quantity !== this.carriedOver.get(sku.id);
+      return this.numsOf(sku).flatMap((num, index) => (num ? { sku, index, num, isEntered } : []));
+    });
   }
 
   /** Of a SKU that is listed with other order lines than before, neither more nor less is received than was checked. */
@@ -198,14 +207,20 @@ export class MultiStockInStore {
         if (rest.some(Boolean)) this.changeDetails(former, rest);
         else this.choice.reset([former]);
       }
+      if (own.flat().some(({ isEntered }) => isEntered)) continue;
+      for (const one of [sku, ...moved.map((line) => line.sku)]) {
+        this.carriedOver.set(one.id, this.choice.quantityOf(one));
+      }
     }
   }
 
   /** Forgets what was entered for these SKUs; by default for all. */
   @action forgetInput(skus?: readonly ListedSku[]) {
     this.choice.reset(skus);
-    if (!skus) this.entered.clear();
-    for (const { id } of skus ?? []) this.entered.delete(id);
+    for (const quantities of [this.entered, this.carriedOver]) {
+      if (!skus) quantities.clear();
+      for (const { id } of skus ?? []) quantities.delete(id);
+    }
     this.remark = '';
   }
 
@@ -272,6 +287,7 @@ export class MultiStockInStore {
   /** Takes the quantities of a SKU's order lines. */
   @action changeDetails(sku: ListedSku, nums: readonly number[]) {
     this.entered.set(sku.id, nums);
+    this.carriedOver.delete(sku.id);
     this.choice.setQuantity(sku, decimalMath.plus(0, ...nums));
   }
 
