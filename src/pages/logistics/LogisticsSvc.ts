@@ -161,27 +161,29 @@ export class LogisticsSvc {
     query: AddressQuery,
   ): Promise<LogisticsAddressItem | undefined> {
     if (!given.addr) return undefined;
-    return (await this.findAddress(given.addr, query)) ?? this.splitAddress(given, query);
+    return (await this.findAddress(given, query)) ?? this.splitAddress(given, query);
   }
 
   /** The entry of the address book with the given address, which is added if the book lacks it. */
   async saveNotSameAddr(given: GivenAddress, query: AddressQuery): Promise<LogisticsAddressItem | undefined> {
     if (!given.addr) return undefined;
-    const known = await this.findAddress(given.addr, query);
+    const known = await this.findAddress(given, query);
     if (known) return known;
     const address = this.splitAddress(given, query);
     if (address) await this.api.editLogisticsAddress({ jsonParam: address });
     return address;
   }
 
-  /** An entry that was split from a text lacks the phone number in it. */
-  private async findAddress(addr: string, query: AddressQuery) {
+  private async findAddress({ addr = '', phone }: GivenAddress, query: AddressQuery) {
     const entries = await this.getLogisticsAddressList(query);
+    const find = (text: string) =>
+      entries.find(({ province, city, area, detail }) => province + city + area + detail === text);
+    const known = find(addr);
+    if (known) return known;
+    // An entry that was split from a text lacks the phone number in it, and has the customer's number of that day.
     const split = parseAddr(addr);
-    const texts = [addr, split && joinedAddress(split)];
-    return entries.find(({ province, city, area, detail }) =>
-      texts.includes(province + city + area + detail),
-    );
+    const entry = split && find(joinedAddress(split));
+    return entry && phone ? { ...entry, phone, mobile: phone } : entry;
   }
 
   private splitAddress({ addr = '', name = '', phone = '' }: GivenAddress, { contactId = '' }: AddressQuery) {

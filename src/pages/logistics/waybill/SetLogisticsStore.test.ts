@@ -1,5 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
-import { logisticsOps } from '@client/contract/logistics';
+import { AddressKind, logisticsOps } from '@client/contract/logistics';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { waitFor } from '@testing-library/react-native';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -11,6 +11,7 @@ import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { partners } from '../../../../local-server/seed/partners';
 import { TestService } from '../../../../local-server/testing';
 import { LogisticsApi } from '../LogisticsApi';
+import { LogisticsSvc } from '../LogisticsSvc';
 import { LogisticsBillDetailStore } from '../waybill-detail/LogisticsBillDetailStore';
 import { AddressType } from './AddressType';
 import { emptyAddress } from './logisticsInfo';
@@ -205,14 +206,18 @@ test('a typed number is registered with its own company, whatever was chosen or 
   expect(waybillOn(set, bills[5]!.id)).toBe('unknown');
 });
 
-test('an address that contains a phone number is added to the address book once', async () => {
+test('an address that contains a phone number is added once, and used with the present number of the customer', async () => {
   const { bills } = await start(undefined, { dwxx_multi_addr: '0' });
   const { id, partnerId: dwid } = bills[0]!;
+  const addr = '浙江省杭州市西湖区文三路1号 13812345678';
   for (let visit = 0; visit < 2; visit += 1) {
-    const store = await open({ id, dwid, addr: '浙江省杭州市西湖区文三路1号 13812345678' });
+    const store = await open({ id, dwid, addr });
     await waitFor(() => expect(store.receiveItem?.detail).toBe('文三路1号'));
   }
   expect(service.callsOf(logisticsOps.saveAddress)).toHaveLength(1);
+  const query = { type: AddressKind.receiver, contactId: dwid };
+  const address = await container.resolve(LogisticsSvc).saveNotSameAddr({ addr, phone: '13900000002' }, query);
+  expect(address).toMatchObject({ detail: '文三路1号', mobile: '13900000002' });
 });
 
 test("a typed waybill number is registered with the receiver's phone number, unless another one was typed", async () => {
