@@ -209,17 +209,19 @@ test.each<[string, string, Bill[], string]>([
   expect(list.checked.rows.map(({ id }) => id).join('')).toBe(checked);
 });
 
-test.each<[string, Bill[], string]>([
-  ['has removed the last one', [a, b, c, e], 'abc'],
-  ['has removed all', [e, x, bill('y'), bill('z')], ''],
-  ['has added one', [x, a, b, c, d], 'abcd'],
-])('a reload of full pages unchecks what is gone, after a colleague %s', async (_, records, checked) => {
-  const bills = new Bills([a, b, c, d]);
-  const list = await open(bills, 2);
-  list.checked.setAll();
-  bills.records = records;
-  const reloading = list.reloadShown();
-  bills.answer();
-  await reloading;
-  expect(list.checked.rows.map(({ id }) => id).join('')).toBe(checked);
-});
+test.each<[string, Bill[]]>([
+  ['added one at the top', [x, a, b, c, d]],
+  ['added one before the last one', [a, b, c, x, d]],
+])(
+  'a checked row that moves on to the next page stays checked, after a colleague has %s',
+  async (_, records) => {
+    const bills = new Bills([a, b, c, d]);
+    const list = await open(bills, 2);
+    list.checked.setAll();
+    bills.records = records;
+    const reloading = list.reloadShown();
+    bills.answer();
+    await reloading;
+    expect(list.checked.rows.map(({ id }) => id).join('')).toBe('abcd');
+  },
+);

@@ -261,14 +261,8 @@ export class PagedRows<Row> {
     for (const row of received) this.byKey.set(this.keyOf(row), row);
     const fullLength = this.options.endsOnShortPage ? page.pageSize : 1;
     this.hasMore = !(isLast ?? received.length < fullLength);
-    // A row that the same search has passed over is gone. Those after the last listed one may be on the next page, unless
-    // this page has followed all earlier rows by another one.
-    const last = received.at(-1);
-    const isFollowed =
-      last !== undefined &&
-      before.length <= page.pageSize &&
-      !before.some(([key]) => key === this.identityOf(last));
-    const isComplete = isFollowed || !this.hasMore || received.length < page.pageSize;
+    // A row that the same search has passed over is gone. Those after the last listed one may be on the next page.
+    const isComplete = !this.hasMore || received.length < page.pageSize;
     const lastListed = isComplete ? before.length : before.findLastIndex(([key]) => this.byKey.has(key));
     this.keepChosen((isSameSearch ? before.slice(lastListed + 1) : before).map(([, row]) => row));
     this.endLoading();
