@@ -1,4 +1,5 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { sumField } from '@client/base/math/sumField';
 import { sameId } from '@client/base/util/sameId';
 import { type BillLine, isOtherCharge, type StyleGroup } from '../lines/billLine';
 import { cancelOut } from '../lines/cancelOut';
@@ -29,7 +30,9 @@ export function dropsDeductions({ saved, goods, charges, sums, rounding }: Edite
       decimalMath.plus(sums.amount, sums.negativeAmount) === 0 && cancelOut(linesOf(goods));
     if (!isAllReturned || cancelOut(savedGoods)) return false;
   }
-  const amountOf = (line: BillLine) => chargesSum([line], rounding);
+  // A deduction on a return lowers what is paid back.
+  const isReturn = sumField(savedGoods, 'total') < 0;
+  const amountOf = (line: BillLine) => chargesSum([line], rounding) * (isReturn ? -1 : 1);
   // A further deduction is money that the shop pays.
   const wasDeducted = (line: BillLine) =>
     saved.some(

@@ -20,6 +20,12 @@ const details = [testLine({ sku: '10001_2_3', price: 50 })];
 const paid = { action: 'add' as const, details, finpay_cash: 50 };
 const collected = { dwid: '2002', finpay_cash: 0, finpay_agency: 50, logis_dwid: '1' };
 
+const deduction = testLine({ sku: '901_0_0', price: 10, flag: '2' });
+const returned = {
+  details: [testLine({ sku: '10001_2_3', price: 50, num: -1 }), deduction],
+  finpay_cash: -40,
+};
+
 type FormKind = typeof saleKind | typeof saleOrderKind | typeof purchaseKind | typeof transferOutKind;
 
 /** Opens a saved bill and removes its only line. */
@@ -54,6 +60,7 @@ test.each([
   ['a sales bill', saleKind, saveSale(), {}, /¥50 goes back to/],
   ['a sales bill on a pad', saleKind, saveSale(), { pad: true }, /¥50 goes back to/],
   ['a refused parcel', saleKind, saveSale(collected), {}, /Void this bill\?$/],
+  ['a return with a deduction', saleKind, saveSale(returned), {}, /Void this bill\?/],
   [
     'a sale order',
     saleOrderKind,
