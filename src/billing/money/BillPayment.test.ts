@@ -136,6 +136,18 @@ test('a return that was to be paid back is credited once its customer is known, 
   expect(await choose(customer!.id)).toEqual({ cash: -30 });
 });
 
+test('a refund that was entered before the customer was known keeps what it has followed', async () => {
+  const store = await saveAndOpen(await billOf([goods(-30)]), BillState.pending);
+  tap('cash')(store);
+  goods(-30, -10)(store);
+  const [customer] = await store.customerDao.getCustomerItems({}, 1);
+  await chooseCustomer(store, customer!.id);
+  store.handleTotalSumToPayway();
+  expect(payments(store)).toEqual({ cash: -40 });
+  goods(-30, -10, -5)(store);
+  expect(payments(store)).toEqual({ cash: -40 });
+});
+
 const oldDebt = offset(-4291.42);
 
 test.each<[string, Step[], object, BillProfile?]>([
