@@ -68,6 +68,13 @@ describe('calls', () => {
     expect(await call(loginOps.byPassword)).toMatchObject(refused(-400, 'packages/contract'));
   });
 
+  it('rejects a session from before a restart in the language of its company', async () => {
+    ({ sessionId: sessionid } = service.login(ENGLISH_LOGIN));
+    await service.stop();
+    service = await TestService.start();
+    expect(await call(userDataOps.priceTypes)).toMatchObject(refused(SESSION_ENDED, 'session has ended'));
+  });
+
   it('rejects unknown sessions, and requires none for a login', async () => {
     sessionid = 'outdated';
     expect(await call(userDataOps.priceTypes)).toMatchObject({ code: SESSION_ENDED });

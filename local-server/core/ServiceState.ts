@@ -82,7 +82,8 @@ export class ServiceState {
 
   openSession(login: Login, epid: string, fyId?: string): Session {
     if (this.isDisabled(login, epid)) throw new Refusal(STAFF_DISABLED);
-    const session = { id: randomUUID(), login, epid, fyId };
+    // The company can still be read from it once the session has ended.
+    const session = { id: `${epid}-${randomUUID()}`, login, epid, fyId };
     this.sessions.set(session.id, session);
     return session;
   }
@@ -98,9 +99,11 @@ export class ServiceState {
   /** The language of a request's session or, before the login, of the mobile number that it names. */
   languageOf({ sessionid, sessionId, mobile, jsonParam }: Record<string, unknown>): Language {
     const named = mobile ?? (jsonParam as { code?: unknown } | undefined)?.code;
+    const id = String(sessionid ?? sessionId);
     const epid =
-      this.sessions.get(String(sessionid ?? sessionId))?.epid ??
-      this.logins.find((login) => login.mobile === named)?.epids[0];
+      this.sessions.get(id)?.epid ??
+      this.logins.find((login) => login.mobile === named)?.epids[0] ??
+      id.split('-')[0];
     return accountSets.find((one) => one.epid === epid)?.language ?? 'zh';
   }
 

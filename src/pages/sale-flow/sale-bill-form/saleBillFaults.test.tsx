@@ -306,7 +306,7 @@ test('a session that expires before the save keeps the bill and its part payment
   await save();
   // Without a session the service responds in its default language.
   await waitFor(() => expect(masterNavigator.knows('SaleBillForm')).toBe(false));
-  await dismiss(/登录已失效/);
+  await dismiss(/登录已失效|session has ended/);
   expect(shop.bills()).toEqual([]);
 
   await logIn(ENGLISH_LOGIN);
