@@ -216,7 +216,9 @@ test('an address that contains a phone number is added once, and used with the p
   }
   expect(service.callsOf(logisticsOps.saveAddress)).toHaveLength(1);
   const query = { type: AddressKind.receiver, contactId: dwid };
-  const address = await container.resolve(LogisticsSvc).saveNotSameAddr({ addr, phone: '13900000002' }, query);
+  const address = await container
+    .resolve(LogisticsSvc)
+    .saveNotSameAddr({ addr, phone: '13900000002' }, query);
   expect(address).toMatchObject({ detail: '文三路1号', mobile: '13900000002' });
 });
 
