@@ -29,7 +29,7 @@ const PATIENCE = 8000;
 const POLL_MS = 100;
 /** How long a scanner waits between two keys. */
 const SCANNER_GAP = 4;
-const TYPING_GAP = 15;
+const TYPING_GAP = 150;
 
 /** The items with a text, or if there are none, those whose text contains it. */
 function matching(items: readonly SeenItem[], target: string | RegExp): SeenItem[] {

@@ -12,10 +12,17 @@ interface FieldState {
 
 export const ENTER = '\n';
 
+/** The tests don't wait for as long as a person who types. */
+const LONGEST_PAUSE = 15;
+/** Separates what is typed from what was typed before it. */
+const BREAK = 500;
+
 /** The native text fields: what is in them and which one has the focus. */
 export class TextFields {
   private readonly states = new Map<number, FieldState>();
   private focusedTag?: number;
+  /** When the last key was pressed, by the time that its event reports. */
+  private time = 0;
 
   constructor(
     private readonly native: NativeSide,
@@ -84,21 +91,27 @@ export class TextFields {
     if (this.focused) this.change(this.focused, '');
   }
 
-  /** Presses a key every `gap` milliseconds. Each goes to the field that has the focus then; without one it is lost. */
+  /**
+   * Presses keys whose events are `gap` milliseconds apart, also on a busy machine. Each goes to the field that has the focus
+   * then; without one it is lost.
+   */
   async type(keys: string, gap: number): Promise<void> {
+    this.time = Math.max(this.time + BREAK, performance.now());
     for (const key of keys) {
+      this.time += gap;
       if (this.focused) this.press(this.focused, key);
-      await pause(gap);
+      await pause(Math.min(gap, LONGEST_PAUSE));
     }
   }
 
   private press(field: NativeView, key: string): void {
     const state = this.stateOf(field);
-    if (key !== ENTER) {
+    if (key !== ENTER || field.props.submitBehavior === 'newline') {
       this.change(field, state.isSelected ? key : state.text + key);
       return;
     }
-    this.native.tell(field, 'topSubmitEditing', { text: state.text, target: field.tag });
+    const event = { text: state.text, target: field.tag, timeStamp: this.time };
+    this.native.tell(field, 'topSubmitEditing', event);
     if ((field.props.submitBehavior ?? 'blurAndSubmit') === 'blurAndSubmit') this.focus(undefined);
   }
 
@@ -107,7 +120,8 @@ export class TextFields {
     state.text = text;
     state.isSelected = false;
     state.eventCount += 1;
-    this.native.tell(field, 'topChange', { text, eventCount: state.eventCount, target: field.tag });
+    const event = { text, eventCount: state.eventCount, target: field.tag, timeStamp: this.time };
+    this.native.tell(field, 'topChange', event);
   }
 
   private current(tag: number | undefined): NativeView | undefined {
