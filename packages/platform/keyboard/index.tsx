@@ -1,4 +1,4 @@
-import type { KeyboardTypeOptions, TextInput } from 'react-native';
+import type { KeyboardTypeOptions, ScrollViewProps, TextInput } from 'react-native';
 
 export {
   KeyboardAvoidingView,
@@ -8,6 +8,9 @@ export {
 
 /** An Android keyboard does not resize the window. */
 export const isKeyboardInWindow = (): boolean => false;
+
+/** For everything that scrolls: a finger that drags it closes the keyboard. */
+export const DISMISS_MODE: ScrollViewProps['keyboardDismissMode'] = 'on-drag';
 
 /** The smallest text of a field, in density-independent pixels. */
 export const MIN_FIELD_TEXT = 0;

@@ -28,6 +28,9 @@ export const KeyboardAwareScrollView = ({
 export const isKeyboardInWindow = (): boolean =>
   document.activeElement instanceof HTMLInputElement || document.activeElement instanceof HTMLTextAreaElement;
 
+/** Here any scroll counts as a drag. A list that jumps to its top would take the focus from its search. */
+export const DISMISS_MODE: ScrollViewProps['keyboardDismissMode'] = 'none';
+
 /** iPhones zoom into a field with smaller text, and do not zoom out again. */
 export const MIN_FIELD_TEXT = globalThis.matchMedia?.('(pointer: coarse)').matches ? 16 : 0;
 

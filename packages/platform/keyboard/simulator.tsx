@@ -1,4 +1,5 @@
 export {
+  DISMISS_MODE,
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
   KeyboardProvider,

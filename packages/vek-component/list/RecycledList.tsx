@@ -1,3 +1,4 @@
+import { DISMISS_MODE } from '@client/platform/keyboard';
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import type { Ref } from 'react';
 import { RecycledCell } from './RecycledCell';
@@ -22,6 +23,7 @@ export function RecycledList<Item>(props: FlashListProps<Item> & { ref?: Ref<Fla
       overrideProps={horizontal || !scrollEnabled ? FIRST_DRAW : VERTICAL}
       drawDistance={DRAW_DISTANCE}
       {...props}
+      keyboardDismissMode={DISMISS_MODE}
     />
   );
 }

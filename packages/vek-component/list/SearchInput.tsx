@@ -1,6 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { isScreenKeyboardOpen } from '@client/base/window/pageSize';
 import { selectText } from '@client/platform/keyboard';
+import { useComposedText } from '@client/platform/keyboard/useComposedText';
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import {
   Pressable,
@@ -39,6 +40,7 @@ export function SearchInput(props: SearchInputProps) {
   const styles = useKitStyles(getStyles);
   const { colors } = useKitTheme();
   const input = useRef<TextInput>(null);
+  const typing = useComposedText(value, onChange);
   useImperativeHandle<TextInput | null, TextInput | null>(props.inputRef, () => input.current);
 
   /** Keeps the focus for the next search or scan, unless an on-screen keyboard covers the results. */
@@ -65,16 +67,15 @@ export function SearchInput(props: SearchInputProps) {
           // The next search, or the next scanned code, takes the place of the last one.
           selectTextOnFocus
           style={styles.input}
-          onChangeText={onChange}
           {...inputProps}
-          value={value}
+          {...typing}
           submitBehavior="submit"
           // The same for React Native for Web.
           blurOnSubmit={false}
           onSubmitEditing={submit}
         />
       )}
-      {value !== '' && (
+      {typing.value !== '' && (
         <Pressable
           role="button"
           aria-label={i18n.t('clear')}

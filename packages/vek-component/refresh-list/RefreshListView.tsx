@@ -45,7 +45,6 @@ interface CommonProps<Item>
   extraData?: unknown;
   contentContainerStyle?: ViewStyle;
   style?: ViewStyle;
-  keyboardDismissMode?: ScrollViewProps['keyboardDismissMode'];
   keyboardShouldPersistTaps?: ScrollViewProps['keyboardShouldPersistTaps'];
   showsVerticalScrollIndicator?: boolean;
   onScroll?: ScrollViewProps['onScroll'];

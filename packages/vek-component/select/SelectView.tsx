@@ -55,7 +55,6 @@ export const SelectView = withLocalStore(
           extraData={store.chosen}
           keyExtractor={({ id }) => String(id)}
           keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="on-drag"
           pagination={{ page: store.page, hasMore: store.hasMore, onLoadData: (page) => store.load(page) }}
           ListEmptyComponent={<EmptyView emptyViewType={store.query ? 'SEARCH' : 'NODATA'} />}
           renderItem={({ item }) => (

@@ -18,7 +18,6 @@ export interface TableListProps
     | 'onFooterRefresh'
     | 'onEndReachedThreshold'
     | 'footerNoMoreDataText'
-    | 'keyboardDismissMode'
     | 'contentContainerStyle'
     | 'listRef'
   > {

@@ -1,4 +1,5 @@
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
+import { DISMISS_MODE } from '@client/platform/keyboard';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   Animated,
@@ -105,7 +106,7 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
       bounces={false}
       scrollsToTop={false}
       directionalLockEnabled
-      keyboardDismissMode="on-drag"
+      keyboardDismissMode={DISMISS_MODE}
       style={[styles.bar, { [border]: StyleSheet.hairlineWidth }, look.tabContainerStyle]}
       contentContainerStyle={styles.row}
       onLayout={measure(({ width }) => {

@@ -1,3 +1,4 @@
+import { DISMISS_MODE } from '@client/platform/keyboard';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Platform, ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useKitStyles } from '../theme/useKitTheme';
@@ -61,7 +62,7 @@ export function TabPages(props: TabPagesProps) {
       bounces={false}
       directionalLockEnabled
       showsHorizontalScrollIndicator={false}
-      keyboardDismissMode="on-drag"
+      keyboardDismissMode={DISMISS_MODE}
       keyboardShouldPersistTaps="handled"
       scrollEnabled={swipeable}
       style={[styles.content, style]}

@@ -72,7 +72,6 @@ export const GoodsDetailView = observer(function GoodsDetailView(props: GoodsDet
               keyExtractor={({ key }) => key}
               getItemType={({ section }) => (section ? 'style' : 'line')}
               keyboardShouldPersistTaps="handled"
-              keyboardDismissMode="on-drag"
               contentContainerStyle={pageColumn}
               ListHeaderComponent={
                 <>

@@ -54,7 +54,6 @@ const TagSelectorView = withLocalStore(
           pagination={store.pagination}
           keyExtractor={({ id }) => id}
           keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="on-drag"
           ListEmptyComponent={<EmptyView emptyViewType={searchKey ? 'SEARCH' : 'NODATA'} />}
           renderItem={({ item }) => (
             <SelectPageCell

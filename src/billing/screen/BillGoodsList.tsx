@@ -4,7 +4,6 @@ import { NumberInputProvider } from '@client/vek-component/number-input/NumberIn
 import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, useCallback, useEffect, useMemo, useRef } from 'react';
-import { Platform } from 'react-native';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { ListRow } from '../lines/listRows';
 import { type GoodsRowOptions, isCombinedRow, SkuListCell } from '../widgets/goods/SkuListCell';
@@ -110,8 +109,6 @@ export const BillGoodsList = observer(function BillGoodsList({
       ListHeaderComponent={head}
       ListFooterComponent={foot}
       keyboardShouldPersistTaps="handled"
-      // A browser also reports the scroll that brings a focused input into view as a drag.
-      keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
       bounces={false}
       showsVerticalScrollIndicator={false}
     />

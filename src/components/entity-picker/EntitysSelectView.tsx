@@ -164,7 +164,6 @@ const Rows = observer(function Rows<Entity extends PickerEntity>(props: RowsProp
         footerNoMoreDataText={store.pageNo > 2 ? undefined : ''}
         onHeaderRefresh={loading.pull}
         onFooterRefresh={loading.loadMore}
-        keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
         ListEmptyComponent={
           <PickerPlaceholder

@@ -275,7 +275,6 @@ const Rows = observer(function Rows({ view, loading, listRef, renderTable, onFil
     refreshState: shownState(store),
     onHeaderRefresh: loading.refresh,
     onFooterRefresh: loading.loadMore,
-    keyboardDismissMode: 'on-drag' as const,
     ListEmptyComponent: (
       <NoRows
         store={store}

@@ -131,7 +131,6 @@ export const StockSelector = observer(function StockSelector(
           }
           refreshState={FOOTER_STATES[store.status]}
           onFooterRefresh={() => load(true)}
-          keyboardDismissMode="on-drag"
           keyboardShouldPersistTaps="handled"
           ListEmptyComponent={placeholders[store.status]}
         />

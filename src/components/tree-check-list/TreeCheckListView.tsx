@@ -106,7 +106,6 @@ function TreeCheckList<Item extends TreeItem<Item>>(props: TreeCheckListProps<It
         <RefreshListView
           data={rows}
           keyExtractor={({ item }) => codeOf(item)}
-          keyboardDismissMode="on-drag"
           keyboardShouldPersistTaps="handled"
           ListEmptyComponent={tree.length ? noMatch : (props.placeholder ?? <EmptyView />)}
           renderItem={({ item: row }) => {

@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { DISMISS_MODE } from '@client/platform/keyboard';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
@@ -53,7 +54,7 @@ const Overview = observer(function Overview({ store, picker, goodsLimit = THREE_
   const sections = [...store.searchResultMap].filter(([, hits]) => hits.length > 0);
   if (!sections.length) return <EmptyView emptyViewType="SEARCH" />;
   return (
-    <ScrollView keyboardDismissMode="on-drag" keyboardShouldPersistTaps="handled">
+    <ScrollView keyboardDismissMode={DISMISS_MODE} keyboardShouldPersistTaps="handled">
       {sections.map(([type, hits]) => {
         const isGoods = type === AggrregateType.Goods;
         const { shown, moreAbove } = isGoods ? goodsLimit : THREE_ROWS;
@@ -104,7 +105,6 @@ export const SearchResults = observer(function SearchResults(props: ResultsProps
       refreshState={store.refreshState}
       onHeaderRefresh={() => toastFailure(store.search())}
       onFooterRefresh={() => toastFailure(store.loadMore())}
-      keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
     />
   );

@@ -70,7 +70,6 @@ export const SelvoRelSelectModal = observer(function SelvoRelSelectModal(props: 
         pagination={search.pagination}
         keyExtractor={({ key }) => key}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
         ListEmptyComponent={<EmptyView emptyViewType="SEARCH" />}
         renderItem={({ item }) => <GoodsOption row={item} onPress={() => press(item)} />}
       />

@@ -57,7 +57,6 @@ export const GoodsGrid = observer(function GoodsGrid(props: GoodsGridProps) {
         refreshState={shownState(store)}
         onHeaderRefresh={loading.refresh}
         onFooterRefresh={loading.loadMore}
-        keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
         ListHeaderComponent={<Sums store={store} />}

@@ -91,7 +91,6 @@ const Content = observer(function Content({ firstFreeLevel, motion }: HomeConten
           if (contentOffset.y >= remStyle(SCROLL_TOP_OFFSET)) store.setShowScrollTop(true);
           else if (contentOffset.y <= 0) store.setShowScrollTop(false);
         }}
-        keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{ paddingHorizontal: EDGE, paddingBottom: floatingHeight(scrollTopLevel + 1) }}
         ListHeaderComponent={

@@ -62,7 +62,6 @@ const HomeMessageList = observer(function HomeMessageList() {
         refreshState={refreshState}
         onHeaderRefresh={refresh}
         onFooterRefresh={() => store.load(false).catch(report)}
-        keyboardDismissMode="on-drag"
       />
     </HeaderPage>
   );

@@ -139,7 +139,6 @@ const GoodsTable = observer(function GoodsTable({ store }: ProviderDataProps) {
       hideIndex
       fixedLeftColumn={1}
       refreshState={store.refreshState}
-      keyboardDismissMode="on-drag"
       ListEmptyComponent={<EmptyView />}
       onSortChange={sortBy}
       onHeaderRefresh={() => loadAll(store)}

@@ -65,7 +65,6 @@ export const OrgList = observer(function OrgList({
       mode="SectionList"
       sections={sections}
       keyExtractor={({ id }) => String(id)}
-      keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       refreshState={isPulled ? RefreshState.HeaderRefreshing : RefreshState.Idle}
       onHeaderRefresh={pull}

@@ -2,7 +2,7 @@ import { container, withLocalStore } from '@client/base/container/storeContainer
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuatePairs } from '@client/base/i18n/punctuate';
-import { KeyboardAwareScrollView } from '@client/platform/keyboard';
+import { DISMISS_MODE, KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
@@ -116,7 +116,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
         </FootBar>
       }
     >
-      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
+      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode={DISMISS_MODE}>
         <View style={styles.block}>
           <SettingRow
             isRequired

@@ -54,7 +54,6 @@ export const GoodsRows = observer(function GoodsRows({ flow }: { flow: SelectMat
       keyExtractor={keyOf}
       maintainVisibleContentPosition={FREE_POSITION}
       refreshState={store.refreshState}
-      keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       ListEmptyComponent={<NoGoods flow={flow} />}
       onHeaderRefresh={() => flow.headerRefresh()}

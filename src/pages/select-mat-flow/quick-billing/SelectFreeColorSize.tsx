@@ -71,7 +71,6 @@ export function SelectFreeColorSize({ data, getData, ...rowProps }: SelectFreeCo
       keyExtractor={({ id }) => id}
       getItemType={(entry) => (takesQuantityInRow(entry) ? 'stepper' : 'button')}
       refreshState={refreshState}
-      keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       ListEmptyComponent={refreshState ? <EmptyView emptyViewType="NODATA" /> : <LoadingRows />}
       onHeaderRefresh={() => load(RefreshState.HeaderRefreshing)}

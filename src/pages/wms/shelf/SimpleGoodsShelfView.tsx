@@ -115,7 +115,6 @@ const ShelfCard = observer(function ShelfCard(props: SimpleGoodsShelfViewProps) 
         data={store.items}
         keyExtractor={({ id }, index) => String(id ?? index)}
         refreshState={store.refreshState}
-        keyboardDismissMode="on-drag"
         onHeaderRefresh={refresh}
         onFooterRefresh={loadMore}
         ListEmptyComponent={

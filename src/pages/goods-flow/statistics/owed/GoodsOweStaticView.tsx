@@ -109,7 +109,6 @@ const OwedList = observer(function OwedList({ propdresStyleid, shopId, ListHeade
       keyExtractor={(_, index) => String(index)}
       getItemType={({ originData }) => (isCustomerRow(originData) ? 'customer' : 'bill')}
       refreshState={shownState(store)}
-      keyboardDismissMode="on-drag"
       showsVerticalScrollIndicator={false}
       onHeaderRefresh={() => load(store)}
       onFooterRefresh={() => store.hasLoaded && load(store, false)}

@@ -183,7 +183,6 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
         <RefreshListView
           data={store.groupDatas}
           keyExtractor={({ id }) => id}
-          keyboardDismissMode="on-drag"
           keyboardShouldPersistTaps="handled"
           ListEmptyComponent={renderEmpty()}
           renderItem={({ item: group }) => (
