@@ -19,7 +19,6 @@ export class PhoneHost implements Host {
 
   screen!: ScreenSide;
   readonly functions: NativeFunctions;
-  readonly deniedPermissions = new Set<string>();
   readonly network: PhoneNetwork;
   readonly bytes = hostBytes;
 

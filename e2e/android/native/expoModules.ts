@@ -10,11 +10,9 @@ import { sqlite } from './expo/sqlite';
 import { host } from './host';
 import { never, reportMissing, withFallback } from './imitate';
 
-type Module = Record<string, unknown>;
-
 const POSITION = { latitude: 30.27, longitude: 120.15, accuracy: 20 };
 
-const imitated: Record<string, Module> = {
+const imitated: Record<string, object> = {
   ExpoApplication: { nativeApplicationVersion: '0.1.0', nativeBuildVersion: '1', androidId: 'phone' },
   ExpoAudio: sound,
   ExpoClipboard: { setStringAsync: async () => true },
@@ -54,28 +52,34 @@ const imitated: Record<string, Module> = {
 
 /** Modules of packages that the client does not install. */
 const ABSENT = /^(Expo(AppMetrics|Go|Observe|Updates)|NativeModulesProxy)$/;
-const INHERITED = /^(addListener|toJSON|prototype|constructor)$/;
 
-const installed = new Map<string, Module>();
+const installed = new Map<string, object>();
 
-function moduleNamed(name: string): Module | undefined {
+function install(name: string): object {
+  const report = (member: string) => reportMissing(name, member, host.functions.expo[name]);
+  return withFallback(Object.assign(new EventEmitter(), imitated[name]), (member) => {
+    const isClass = /^[A-Z]/.test(member);
+    if (!isClass) {
+      return () => {
+        report(member);
+        return never();
+      };
+    }
+    // The client extends a package's classes when it loads the package, and may never use them.
+    return class extends SharedObject {
+      constructor() {
+        super();
+        report(member);
+      }
+    };
+  });
+}
+
+function moduleNamed(name: string): object | undefined {
   if (ABSENT.test(name)) return undefined;
-  const known = host.functions.expo[name];
-  const missing = (member: string) => {
-    const report = () => {
-      if (!INHERITED.test(member)) reportMissing(name, member, known);
-    };
-    // The client extends classes as soon as it loads a package.
-    if (/^[A-Z]/.test(member)) return class extends SharedObject {};
-    return () => {
-      report();
-      return never();
-    };
-  };
-  const module =
-    installed.get(name) ?? withFallback(Object.assign(new EventEmitter(), imitated[name]), missing);
-  installed.set(name, module as Module);
-  return module as Module;
+  const module = installed.get(name) ?? install(name);
+  installed.set(name, module);
+  return module;
 }
 
 const randomDigit = () => Math.floor(Math.random() * 16).toString(16);

@@ -71,7 +71,6 @@ export interface Host {
   readonly bytes: HostBytes;
   /** Native modules that run outside the client's context, since tests control their devices. */
   readonly modules: Record<string, object>;
-  readonly deniedPermissions: ReadonlySet<string>;
 
   now(): number;
   /** Errors that `work` throws are reported. Nothing runs after the phone has stopped. */

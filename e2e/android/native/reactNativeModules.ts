@@ -43,8 +43,6 @@ const adoptModule = (name: string, module: object) =>
     ),
   );
 
-const answerPermission = (name: string) => (host.deniedPermissions.has(name) ? 'denied' : 'granted');
-
 const modules: Record<string, Module> = {
   ...networkModules,
   ...Object.fromEntries(
@@ -109,10 +107,10 @@ const modules: Record<string, Module> = {
   NativePerformanceCxx: imitate('NativePerformanceCxx', { now: host.now }),
   NativeReactNativeFeatureFlagsCxx: withFallback({}, () => () => false),
   PermissionsAndroid: imitate('PermissionsAndroid', {
-    checkPermission: async (name: string) => !host.deniedPermissions.has(name),
-    requestPermission: async (name: string) => answerPermission(name),
+    checkPermission: async () => true,
+    requestPermission: async () => 'granted',
     requestMultiplePermissions: async (names: readonly string[]) =>
-      Object.fromEntries(names.map((name) => [name, answerPermission(name)])),
+      Object.fromEntries(names.map((name) => [name, 'granted'])),
     shouldShowRequestPermissionRationale: async () => false,
   }),
   PlatformConstants: withConstants('PlatformConstants', {

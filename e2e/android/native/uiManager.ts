@@ -119,7 +119,7 @@ export function animate(changes: readonly { view: NativeView; props: Props }[]):
 
 const DEFAULT_PRIORITY = 32;
 
-/** React Native's renderer draws through this object. It never changes a node that is on the screen. */
+/** React Native's renderer draws through this object. For each change it makes new nodes. */
 export const uiManager = withFallback(
   {
     createNode: (tag: number, type: string, _root: number, props: Props, handle: unknown): ShadowNode => ({

@@ -2,7 +2,7 @@ import { adopt, host } from '../host';
 import { append, files, readBytes, readText } from '../storage';
 import { SharedObject } from './sharedObjects';
 
-const DOWNLOAD_TIME = 1;
+const CHANGE_TIME = 1;
 
 const asFolder = (uri: string) => uri.replace(/\/?$/, '/');
 const nameOf = (uri: string) => uri.replace(/\/$/, '').split('/').pop()!;
@@ -70,7 +70,7 @@ class FileSystemFile extends SharedObject {
   }
 
   get modificationTime(): number | null {
-    return this.exists ? DOWNLOAD_TIME : null;
+    return this.exists ? CHANGE_TIME : null;
   }
 
   info({ md5 = false } = {}): object {
