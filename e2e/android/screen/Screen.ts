@@ -136,8 +136,8 @@ export class Screen implements ScreenSide {
   /** Presses a text that can be seen (the first from the top, or the one with the index `nth`), or a place. */
   tap(text: string | RegExp, nth?: number): Promise<void>;
   tap(x: number, y: number): Promise<void>;
-  async tap(target: string | RegExp | number, second = 0): Promise<void> {
-    const { x, y, view } = await this.find(target, second);
+  async tap(target: string | RegExp | number, nthOrY = 0): Promise<void> {
+    const { x, y, view } = await this.find(target, nthOrY);
     await this.finger.press(x, y, view);
     await this.settle();
   }
@@ -145,8 +145,8 @@ export class Screen implements ScreenSide {
   /** Like `tap`, with the events of a real finger, which lists and the views around a button see first. */
   touch(text: string | RegExp, nth?: number): Promise<void>;
   touch(x: number, y: number): Promise<void>;
-  async touch(target: string | RegExp | number, second = 0): Promise<void> {
-    const { x, y, view } = await this.find(target, second);
+  async touch(target: string | RegExp | number, nthOrY = 0): Promise<void> {
+    const { x, y, view } = await this.find(target, nthOrY);
     await this.finger.touch(x, y, view);
     await this.settle();
   }
@@ -195,16 +195,16 @@ export class Screen implements ScreenSide {
   }
 
   /** Waits until a text can be seen, and scrolls to it if it lies beyond the edge of a list. */
-  private async find(target: string | RegExp | number, second: number): Promise<Target> {
+  private async find(target: string | RegExp | number, nthOrY: number): Promise<Target> {
     if (typeof target === 'number') {
-      if (second >= this.size.height - this.keyboard.height)
-        throw new Error(`${target}, ${second} lies under the keyboard.`);
-      return { x: target, y: second };
+      if (nthOrY >= this.size.height - this.keyboard.height)
+        throw new Error(`${target}, ${nthOrY} lies under the keyboard.`);
+      return { x: target, y: nthOrY };
     }
     const end = Date.now() + PATIENCE;
     for (;;) {
       const seen = this.seen();
-      const found = matching(seen, target)[second];
+      const found = matching(seen, target)[nthOrY];
       if (found) return found;
       if (Date.now() > end) {
         const texts = seen.map(({ text }) => text).join(' | ');
