@@ -5,6 +5,7 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { type FilterRow, SearchPushType, SearchType } from './filterRow';
@@ -21,10 +22,22 @@ async function open(...rows: FilterRow[]) {
   store.resetFilter(rows);
   const navigate = jest.fn();
   const onConfirm = jest.fn();
+  const focusListeners = new Set<() => void>();
+  const addListener = (_: string, listener: () => void) => {
+    focusListeners.add(listener);
+    return () => focusListeners.delete(listener);
+  };
+  const navigation = { navigate, addListener } as unknown as Navigation;
   render(<DialogHost />, { wrapper: LocalizationProvider });
-  act(() => showFilterDrawer({ store, navigation: { navigate }, onConfirm, disableCheckMultiShop: true }));
+  act(() => showFilterDrawer({ store, navigation, onConfirm, disableCheckMultiShop: true }));
   await settle();
-  return { store, navigate, onConfirm };
+  const goBack = async () => {
+    act(() => {
+      for (const listener of [...focusListeners]) listener();
+    });
+    await settle();
+  };
+  return { store, navigate, onConfirm, goBack };
 }
 
 /** Waits for sheet transitions. */
@@ -76,8 +89,8 @@ test('a reset stays after a value is picked, also for a row that starts without 
   expect(store.getFilterParam()).toEqual({ dwid: 7 });
 });
 
-test('edits are dropped if the drawer or a picker page is left without a choice', async () => {
-  const { store, navigate } = await open(
+test('edits stay if a picker page is left without a choice, and are dropped with the drawer', async () => {
+  const { store, navigate, goBack } = await open(
     inputRow('rem', 'Note'),
     pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, 'Customer'),
   );
@@ -86,9 +99,9 @@ test('edits are dropped if the drawer or a picker page is left without a choice'
   expect(navigate).toHaveBeenCalledTimes(1);
   expect(store.getFilterParam()).toEqual({});
 
-  act(() => showFilterDrawer({ store, navigation: { navigate }, onConfirm: jest.fn() }));
-  await settle();
-  fireEvent.changeText(screen.getByPlaceholderText('Enter note'), 'urgent');
+  await goBack();
+  expect(screen.getByDisplayValue('urgent')).toBeTruthy();
+  await goBack();
   act(() => void slideModal.hide());
   await settle();
   expect(store.getFilterParam()).toEqual({});

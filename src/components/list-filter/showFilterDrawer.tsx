@@ -1,3 +1,4 @@
+import { layers } from '@client/base/dialogs/layers';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { withDatesOfToday } from './filterDates';
@@ -6,14 +7,14 @@ import { openFilterPicker } from './openFilterPicker';
 import { SliderFilterView, type SliderFilterViewProps } from './SliderFilterView';
 
 export interface FilterDrawerOptions extends Omit<SliderFilterViewProps, 'onPushItemClick'> {
-  navigation: Pick<Navigation, 'navigate'>;
+  navigation: Pick<Navigation, 'navigate'> & Partial<Pick<Navigation, 'addListener'>>;
   /** Opens the picker for a row without a standard one. The changes passed to `onChosen` are applied to the row. */
   openPicker?(row: FilterRow, onChosen: (changes: Partial<FilterRow>) => void): void;
 }
 
 /**
- * Opens a list's filter drawer, and reopens it after a value is chosen on a picker page. Edits are dropped if the user
- * leaves without confirming, because the next load would apply them.
+ * Opens a list's filter drawer, and reopens it when the user is back from a picker page. Edits are dropped if the user leaves
+ * without confirming, because the next load would apply them.
  */
 export function showFilterDrawer(options: FilterDrawerOptions): void {
   const { store } = options;
@@ -38,20 +39,25 @@ function openDrawer({ openPicker, ...view }: FilterDrawerOptions): void {
       }}
       onPushItemClick={(row, done) => {
         const edits = store.filterSections;
-        const takeChoice = (changes: Partial<FilterRow>) => {
+        const reopen = () => {
+          stopWaiting?.();
           keepsEdits = true;
           store.restoreEdits(edits);
-          store.updateFilterRow(row.key, changes);
-          openDrawer({
-            ...view,
-            openPicker,
-            chgParamAfterCache: undefined,
-            loadRememberOnMount: false,
-          });
+          openDrawer({ ...view, openPicker, chgParamAfterCache: undefined, loadRememberOnMount: false });
         };
-        drawer.hide();
+        const stopWaiting = navigation.addListener?.('focus', reopen);
+        let isBelowPicker = false;
+        const takeChoice = (changes: Partial<FilterRow>) => {
+          if (!isBelowPicker) reopen();
+          store.updateFilterRow(row.key, changes);
+        };
+        const { front } = layers;
         if (row.searchPushType) openFilterPicker(row, navigation, takeChoice);
         else openPicker?.(row, takeChoice);
+        // A picker in a panel leaves the drawer open.
+        isBelowPicker = layers.front !== front;
+        if (isBelowPicker) stopWaiting?.();
+        else drawer.hide();
         done();
       }}
     />,

@@ -17,8 +17,12 @@ function newStore({ store: { filterStore }, params }: SelectMatsFlow): FilterSel
   return store;
 }
 
-/** Opens the pad's filter panel. After a picker page it reopens on the same store, with all its choices. */
-export function showFilterSelect(flow: SelectMatsFlow, store = newStore(flow)): void {
+/** Opens the pad's filter panel, which keeps its choices as long as the list shows goods for one bill. */
+export function showFilterSelect(flow: SelectMatsFlow): void {
+  flow.filterPanel ??= newStore(flow);
+  const store = flow.filterPanel;
+  // The customer and the prices of the bill may have changed.
+  store.routeParam = flow.params;
   const panel = slideModal.show(
     <FilterSelectView
       store={store}
@@ -34,7 +38,7 @@ export function showFilterSelect(flow: SelectMatsFlow, store = newStore(flow)): 
         const openPicker = item.searchPushType ? openFilterPicker : openGoodsFilterPicker;
         openPicker(item, flow.opener, ({ value, paramValue }) => {
           store.updateParamValueWithKey(value, paramValue, item.key);
-          showFilterSelect(flow, store);
+          showFilterSelect(flow);
         });
       }}
     />,
