@@ -34,6 +34,7 @@ import { awaitNewRecords } from '@/core/database/newRecords';
 import { master_navigate, master_push } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { ScannerHandler } from '@/hooks/useScannerCodes';
+import type { FilterSelectStore } from '../filter-select/FilterSelectStore';
 import { CANCEL_REQUEST_KEY } from '../list/goodsQuery';
 import type { GoodsListRow, SelectMatsStore } from '../list/SelectMatsStore';
 import { messageOf } from '../messageOf';
@@ -60,10 +61,14 @@ export class SelectMatsFlow {
   readonly list = createRef<ListHandle>();
   readonly searchInput = createRef<SearchBarHandle>();
   readonly bill: BillHandOver;
+  /** The pad's filter panel, with what was chosen there for the present bill. */
+  filterPanel?: FilterSelectStore;
 
   private searchPause?: ReturnType<typeof setTimeout>;
   /** The text that the list was searched for when the user began to type another. */
   private formerText = '';
+  /** A scanned code has passed through the search field, and was taken out of it. */
+  private isCodeTaken = false;
   private quantityPause?: ReturnType<typeof setTimeout>;
   /** The user awaits a search result. A reload that replaces the search's request opens its single hit instead. */
   private isSearching = false;
@@ -100,7 +105,7 @@ export class SelectMatsFlow {
   get isQuick(): boolean {
     return this.store.quickBilling && !this.isChoosing;
   }
-  get opener(): Pick<Navigation, 'navigate' | 'push'> {
+  get opener(): Pick<Navigation, 'navigate' | 'push'> & Partial<Pick<Navigation, 'addListener'>> {
     return this.navigation ?? { navigate: master_navigate, push: master_push };
   }
 
@@ -297,15 +302,17 @@ export class SelectMatsFlow {
   }
 
   onSearchTextChange(text: string) {
-    if (this.searchPause === undefined) this.formerText = this.store.searchText;
+    const before = this.store.searchText;
+    if (this.searchPause === undefined) this.formerText = before;
+    this.isCodeTaken = text === this.formerText && text.length < before.length;
     this.store.setSearchText(text);
     clearTimeout(this.searchPause);
     this.searchPause = setTimeout(() => this.endSearchPause() && this.handleHeaderRefresh(), SEARCH_PAUSE_MS);
   }
 
-  /** Returns whether another text was typed. A scanned code passes through the field and leaves it as it was. */
+  /** Returns whether a text was typed, if only the same again. */
   private endSearchPause(): boolean {
-    const isTyped = this.searchPause !== undefined && this.store.searchText !== this.formerText;
+    const isTyped = this.searchPause !== undefined && !this.isCodeTaken;
     clearTimeout(this.searchPause);
     this.searchPause = undefined;
     return isTyped;
@@ -314,6 +321,7 @@ export class SelectMatsFlow {
   /** The next bill starts with all goods. Returns whether the list has shown others. */
   showAllBesideBill(): boolean {
     if (!this.isTablet) return false;
+    this.filterPanel = undefined;
     const hadSearch = clearSearchTextIfNeeded(this.store, this.searchInput.current);
     return this.store.chooseAll() || hadSearch;
   }

@@ -154,6 +154,9 @@ test('beside a bill, entered pieces are dropped only after a question, and a cod
   for (const text of ['S80016900000000144', 'S8001']) search(text);
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
   expect(screen.queryByTestId('num_all')).toBeNull();
+
+  for (const text of ['S800', 'S8001']) search(text);
+  await screen.findByTestId('num_all');
 });
 
 test('a style whose boxes on the bill were replaced by single pieces is opened again in pieces', async () => {
