@@ -67,6 +67,16 @@ test('for all shops, the best sellers are requested without a shop, and the slow
   expect(store.saleGoodList).toEqual([]);
 });
 
+test('the best sellers stay until those of each shop are there, but not if these fail to load', async () => {
+  await store.loadSaleGoodsList();
+  const rows = store.saleGoodModels;
+  store.setGroupByShop(true);
+  expect(store.saleGoodModels).toBe(rows);
+  service.fail(saleSumOps.bestSellers, { code: -1, msg: 'busy' });
+  await expect(store.loadSaleGoodsList()).rejects.toThrow();
+  expect(store.saleGoodModels).toEqual([]);
+});
+
 test.each([false, true])('the whole list is separated by shop like the ranking: %s', (groupByShop) => {
   store.setGroupByShop(groupByShop);
   const page = container.resolve(SaleWellTableStore);

@@ -61,6 +61,8 @@ export class GoodsSumStore extends SectionStore {
   @observable listState: 'loading' | 'loaded' | 'failed' = 'loading';
   @observable.ref private theme: Theme = deviceTheme;
   private readonly listRequests = new LatestRequest();
+  /** Whether the best sellers that are shown are separated by shop. */
+  private isShownByShop = false;
 
   constructor(
     userStore: UserStore,
@@ -127,9 +129,9 @@ export class GoodsSumStore extends SectionStore {
     this.tabMode = tabMode;
   }
 
+  /** The rows stay until the new ones are there, so that the page does not move. */
   @action setGroupByShop(groupByShop: boolean): void {
     this.groupByShop = groupByShop;
-    this.clearLists();
   }
 
   /** Loads the list of the active tab. */
@@ -161,6 +163,7 @@ export class GoodsSumStore extends SectionStore {
       () => this.saleSumApi.fetchSaleWellData(params),
       (rows) => {
         this.saleGoodModels = rows;
+        this.isShownByShop = groupByShop;
       },
     );
   }
@@ -197,6 +200,7 @@ export class GoodsSumStore extends SectionStore {
     } catch (error) {
       if (!isNewest()) return [];
       runInAction(() => {
+        if (this.isShownByShop !== this.groupByShop) this.saleGoodModels = [];
         this.listState = 'failed';
       });
       throw error;
