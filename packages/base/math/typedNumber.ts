@@ -1,8 +1,15 @@
+/** The full-width digits and marks of a Chinese or Japanese input method as plain ones. Their full stop is a point. */
+export const toPlainWidth = (text: string): string =>
+  text
+    .replace(/[！-～]/g, (character) => String.fromCharCode(character.charCodeAt(0) - 0xfee0))
+    .replace(/[。｡]/g, '.');
+
 /**
- * The text that a page gets from a number input: the comma of "12,50" is the decimal sign. One that may group
+ * The text that a page gets from a number input: plain digits and marks, and the comma of "12,50" is the decimal sign. One that may group
  * thousands ("1,000", "1,234.50") stays, so the text is no number.
  */
-export function readTypedNumber(text: string): string {
+export function readTypedNumber(typed: string): string {
+  const text = toPlainWidth(typed);
   const mayGroupThousands = /^-?[1-9]\d{0,2},\d{3}$/.test(text);
   return /^-?\d*,\d*$/.test(text) && !mayGroupThousands ? text.replace(',', '.') : text;
 }

@@ -108,11 +108,14 @@ test('a payment is split over pay ways as it is typed, into the chosen account',
   expect(await balance()).toBe('-37.9');
 });
 
-test('a payment takes a decimal comma; one that may mean a thousand keeps the bill from being saved', async () => {
-  const { service } = await renderSettlement();
-  typeText(() => amount('finpay_cash'), '12,50');
+test.each(['12,50', '12。50', '１２．５０'])('a payment of %s is 12.5', async (text) => {
+  await renderSettlement();
+  typeText(() => amount('finpay_cash'), text);
   expect(summary()).toHaveTextContent('Received: ¥12.5Bill debt: ¥87.5');
+});
 
+test('a payment with a comma that may mean a thousand keeps the bill from being saved', async () => {
+  const { service } = await renderSettlement();
   typeText(() => amount('finpay_cash'), '1,000');
   await press('Save');
   await screen.findByText('Cash: Enter a valid amount');
