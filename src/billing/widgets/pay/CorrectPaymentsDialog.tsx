@@ -6,6 +6,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
+import { signedNumberKeyboard } from '@client/platform/keyboard';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { useState } from 'react';
@@ -14,6 +15,7 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { BillType } from '../../BillType';
+import { isPurchaseKind } from '../../goods/billKinds';
 import type { BillFormItem } from '../../items/billFormItem';
 import type { PayAmounts } from '../../money/payDecision';
 import { sumAmounts } from '../../money/payFill';
@@ -75,10 +77,26 @@ function CorrectPaymentsDialog({ form, takesEntered = false, onClose }: CorrectP
     setTexts(new Map(texts).set(key, texts.get(source.key) ?? '').set(source.key, ''));
   }
 
+  /** The amounts whose sign has turned. Money that was paid back is easily typed without its minus. */
+  const turned = () =>
+    items.flatMap(({ key, title }) => {
+      const [earlier, amount] = [received.get(key) ?? 0, numberOf(texts.get(key))];
+      if (earlier * amount >= 0) return [];
+      const isNowPositive = amount > 0;
+      // For a purchase, a positive amount was paid.
+      const text =
+        isNowPositive === isPurchaseKind(form.billType) ? 'receivedBecomesPaid' : 'paidBecomesReceived';
+      const value = t(text, { before: money(Math.abs(earlier)), after: money(Math.abs(amount)) });
+      return t('labelValue', { label: title, value });
+    });
+
   async function confirm() {
     if ([...texts.values()].some(hasUnclearComma)) return toast.show(t('enterValidAmount'));
-    const change = t('labelValue', { label, value: `${money(before)} → ${money(sum)}` });
-    if (sum !== before && !(await askToConfirm(change))) return;
+    const changes = turned();
+    if (!changes.length && sum !== before) {
+      changes.push(t('labelValue', { label, value: `${money(before)} → ${money(sum)}` }));
+    }
+    if (changes.length && !(await askToConfirm(changes.join('\n')))) return;
     form.correctPayments(new Map([...texts].map(([key, text]) => [key, numberOf(text)])), {
       dropsEntered: takesEntered,
     });
@@ -106,7 +124,7 @@ function CorrectPaymentsDialog({ form, takesEntered = false, onClose }: CorrectP
                 value={texts.get(item.key) ?? ''}
                 placeholder="0"
                 editable={!isFixed(item)}
-                keyboardType="numeric"
+                keyboardType={signedNumberKeyboard()}
                 selectTextOnFocus
                 style={[field.box, field.amount, styles.input]}
                 onChangeText={(text) => type(item.key, text)}

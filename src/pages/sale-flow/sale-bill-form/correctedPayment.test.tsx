@@ -88,11 +88,15 @@ test('an amount that is typed while nothing is open was paid in advance, or lead
   expect(await saved()).toEqual([0, 50, 0]);
 });
 
-test('a correction of what was received asks if its sum changes, and leaves the pay fields alone', async () => {
+test('a correction of what was received asks if its sign or its sum changes, and leaves the pay fields alone', async () => {
   const saved = await openPaid();
   await chargeFreight();
   await enter('card', '', '8');
   await pressText('Correct');
+  fireEvent.changeText(await screen.findByTestId('received_finpay_cash'), '-30');
+  await pressText('Confirm');
+  await screen.findByText('Cash: ¥50 received becomes ¥30 paid out');
+  await pressText('Cancel');
   fireEvent.changeText(await screen.findByTestId('received_finpay_cash'), '30');
   await pressText('Confirm');
   await screen.findByText('Earlier payments: ¥50 → ¥30');
