@@ -275,16 +275,10 @@ test('a decimal comma counts in a line and in the bill discount; one that may me
 test('the tools lead to a batch that takes a quantity off the ticked style', async () => {
   const store = await openBill();
   await show(store);
-  for (const text of [
-    'Tools',
-    'Change quantities',
-    'A1 Style1',
-    'Add or take off quantity',
-    'Take off quantity',
-  ]) {
+  for (const text of ['Tools', 'Change quantities', 'A1 Style1', 'Add or take off quantity']) {
     await press(text);
   }
-  for (const text of ['2', '2x']) fireEvent.changeText(screen.getByTestId('batch_value'), text);
+  for (const text of ['-', '2', '2x']) fireEvent.changeText(screen.getByTestId('batch_value'), text);
   await press('Confirm');
   screen.getByText('Quantity: 5 -> 1');
   await act(async () => fireEvent.press(screen.getByTestId('batch_confirm')));

@@ -3,6 +3,7 @@ import { DialogField } from '@client/base/dialogs/InputCard';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { signedNumberKeyboard } from '@client/platform/keyboard';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
@@ -21,7 +22,10 @@ interface BatchValueDialogProps {
   onClose(): void;
 }
 
-/** Asks for the value of a batch and applies it. Only a replaced quantity may be negative. */
+/**
+ * Asks for the value of a batch and applies it. Only a replaced quantity may be negative. A minus before a value to add
+ * chooses to subtract it.
+ */
 export const BatchValueDialog = observer(function BatchValueDialog(props: BatchValueDialogProps) {
   const { store, action, onClose } = props;
   const { actionType } = action;
@@ -36,7 +40,10 @@ export const BatchValueDialog = observer(function BatchValueDialog(props: BatchV
   const priceTypes = (offersTypes && bill?.priceTypeItemOptions) || [];
 
   function type(typed: string) {
-    if (inputVerify(typed) && (actionType === 'replaceNum' || !typed.startsWith('-'))) setText(typed);
+    const lower = typed.startsWith('-') && directions?.[1];
+    if (lower) store.setActiveKey(lower.key);
+    const value = lower ? typed.slice(1) : typed;
+    if (inputVerify(value) && (actionType === 'replaceNum' || !value.startsWith('-'))) setText(value);
   }
 
   function confirm() {
@@ -72,7 +79,7 @@ export const BatchValueDialog = observer(function BatchValueDialog(props: BatchV
           placeholder={
             isDiscount ? t('discountHint') : t('inputOne', { name: isPrice ? t('price') : t('num') })
           }
-          keyboardType="numeric"
+          keyboardType={actionType === 'replaceNum' ? signedNumberKeyboard() : 'numeric'}
           onChangeText={type}
           onSubmitEditing={confirm}
         />
