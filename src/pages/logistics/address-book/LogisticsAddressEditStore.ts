@@ -137,7 +137,7 @@ export class LogisticsAddressEditStore {
         title: t('addressPhoneNumber'),
         placeHolder: t('addressPhoneHint'),
         type: 'input',
-        keyboardType: 'numeric',
+        keyboardType: 'phone-pad',
         value: entry?.mobile ?? '',
         isHidden: Boolean(entry?.mobile) && !this.showsPhones,
       },
