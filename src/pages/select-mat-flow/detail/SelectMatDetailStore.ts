@@ -184,6 +184,8 @@ export class SelectMatDetailStore {
   private storedSettings?: Promise<void>;
   private readonly returnChecks = new LatestRequest();
   private returnCheckTimer?: ReturnType<typeof setTimeout>;
+  /** The last entries have not been checked yet. */
+  private awaitsReturnCheck = false;
   private restoreTimer?: ReturnType<typeof setTimeout>;
 
   constructor(
@@ -1160,17 +1162,32 @@ export class SelectMatDetailStore {
   /** Runs the return check once the entries pause, and shows its warning in a toast. */
   debounceCheckReturnNum() {
     clearTimeout(this.returnCheckTimer);
+    this.awaitsReturnCheck = true;
     const isLatest = this.returnChecks.start();
-    this.returnCheckTimer = setTimeout(async () => {
-      if (this.initColorSizeNumFlag) return this.debounceCheckReturnNum();
-      // The check only warns, and `MatSvc` has logged a failure.
-      const warning = await this.checkReturnNum().catch(() => undefined);
-      if (warning && isLatest()) toast.show(warning.trimEnd());
+    this.returnCheckTimer = setTimeout(() => {
+      if (this.initColorSizeNumFlag) this.debounceCheckReturnNum();
+      else void this.warnOfReturns(isLatest);
     }, RETURN_CHECK_DELAY_MS);
+  }
+
+  /** Before the page closes or is emptied: the check of the last entries is not lost. */
+  finishReturnCheck() {
+    if (!this.awaitsReturnCheck) return;
+    this.cancelReturnCheck();
+    void this.warnOfReturns(() => true);
+  }
+
+  private async warnOfReturns(isLatest: () => boolean) {
+    // The check only warns, and `MatSvc` has logged a failure.
+    const warning = await this.checkReturnNum().catch(() => undefined);
+    if (!isLatest()) return;
+    this.awaitsReturnCheck = false;
+    if (warning) toast.show(warning.trimEnd());
   }
 
   private cancelReturnCheck() {
     clearTimeout(this.returnCheckTimer);
+    this.awaitsReturnCheck = false;
     this.returnChecks.start();
   }
 }

@@ -108,7 +108,10 @@ export async function onConfimClick(store: Store, handOver: HandOver): Promise<v
     if (!passes || store.isDisposed) return;
     store.setAddSwitch(false);
     const isDisableMerge = await decideMerge(store, lines);
-    if (isDisableMerge !== undefined) return handOver(lines, isDisableMerge, { isReplace, replaced });
+    if (isDisableMerge !== undefined) {
+      store.finishReturnCheck();
+      return handOver(lines, isDisableMerge, { isReplace, replaced });
+    }
     kwlog('cancel merge');
     store.setAddSwitch(true);
   } finally {

@@ -303,6 +303,18 @@ describe('confirm', () => {
     expect(handed).toHaveBeenCalledTimes(1);
   });
 
+  test('a return of more than was bought is reported, however quickly the page closes', async () => {
+    const { load, toasts } = await setUp();
+    const { store, handed, enter, confirm } = await load();
+    enter(BLACK_S, '-2');
+    await confirm();
+    store.dispose();
+    expect(handed).toHaveBeenCalled();
+    await waitFor(() =>
+      expect(toasts).toHaveBeenCalledWith(expect.stringContaining('Bought: 0, returning: 2')),
+    );
+  });
+
   test('nothing is handed over when the page was left during the checks', async () => {
     const { store, handed, enter, confirm } = await (await setUp({ params: CHECKS })).load();
     enter(BLACK_S, '1');
