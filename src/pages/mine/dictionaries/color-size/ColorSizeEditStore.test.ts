@@ -16,10 +16,10 @@ beforeEach(async () => {
 });
 afterEach(() => service.stop());
 
-async function open(type: EditType, params?: Record<string, string>) {
+async function open(type: EditType, params?: Record<string, string>, isEdit = true) {
   await startLoadedTestSession(service, { mobile: '13800000015', params });
   const store = container.resolve(ColorSizeEditStore);
-  store.open(type, true);
+  store.open(type, isEdit);
   await store.getBaseData();
   return store;
 }
@@ -103,6 +103,16 @@ test('a new colour needs a name and a group, and a failed synchronisation is not
     NotRefreshedError,
   );
   await expect(store.onEditItem({ parentid: '102' }, true, false, true)).rejects.toThrow('already exists');
+});
+
+test.each([
+  [COLOR, '102'],
+  [SIZE, '103'],
+])('while picking, a new item of kind %s is selected', async (type, parentid) => {
+  const store = await open(type, {}, false);
+  store.setInputValue('Ash');
+  await store.onEditItem({ parentid }, true, false, true);
+  expect(store.selectedItems.map(({ name }) => name)).toEqual(['Ash']);
 });
 
 test('the choice keeps a disabled colour and survives a search', async () => {

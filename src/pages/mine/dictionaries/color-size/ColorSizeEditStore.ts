@@ -5,6 +5,7 @@ import { hasSameMembers } from '@client/base/util/hasSameMembers';
 import { mergeFields, OwnChanges } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
+import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
 import { PositionApi } from '@/core/api/PositionApi';
@@ -406,7 +407,7 @@ export class ColorSizeEditStore {
     const { num, internationalSize, ...values } = isAdd
       ? typed
       : await this.withOthersChanges(typed, this.dialogChanges, id, options.isGroup);
-    await this.goodsBaseDataApi.saveDictFull({
+    const { sid } = await this.goodsBaseDataApi.saveDictFull({
       jsonparam: {
         ...values,
         typeid,
@@ -426,7 +427,15 @@ export class ColorSizeEditStore {
       if (!options.reload) return;
       await this.getBaseData();
       await this.updateCurrentGroup();
+      // While picking, a new item is one that the user wants.
+      if (isAdd && !options.isGroup && !this.isEdit) await this.selectAdded(sid);
     });
+  }
+
+  private async selectAdded(sid: Id | undefined): Promise<void> {
+    const items = (await this.readGroups(INCLUDING_DISABLED)).flatMap(({ datas }) => datas);
+    const added = items.filter((item) => sameId(item.sid, sid));
+    this.select(added, true);
   }
 
   /** What the user has changed, put on the record as others have saved it meanwhile. */
