@@ -33,7 +33,7 @@ export interface NewLineOptions {
 }
 
 /** The user's scan quantity in pieces, counted in hands where goods are sold so. */
-function scanQuantity({ size }: SkuRecords, { isReturn, uniCode, requiresPackSize }: NewLineOptions) {
+export function scanQuantity({ size }: SkuRecords, { isReturn, uniCode, requiresPackSize }: NewLineOptions) {
   const sign = isReturn ? -1 : 1;
   if (uniCode) return { num: sign, _fromUniCode: uniCode };
   const count = sign * container.resolve(UserStore).scanNum;

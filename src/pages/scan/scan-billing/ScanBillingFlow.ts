@@ -1,9 +1,11 @@
+import { numberOf } from '@client/base/math/numberOf';
 import { toError } from '@client/platform/crash-report/toError';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { contextOf, type SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import type { BillLine } from '@/billing/lines/billLine';
 import { findRepeats } from '@/billing/lines/mergeLines';
-import type { SkuRecords } from '@/billing/scan/configSku';
+import { type SkuRecords, scanQuantity } from '@/billing/scan/configSku';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { RETURNING_TAB, type ScanBillingStore } from './ScanBillingStore';
 
@@ -59,8 +61,15 @@ export class ScanBillingFlow {
     await this.store.setupSKUFormCode(code, isReturn, addsDirectly ? undefined : enter);
   }
 
-  private async enterQuantities({ matModel, color }: SkuRecords, isReturn: boolean): Promise<void> {
+  private async enterQuantities(goods: SkuRecords, isReturn: boolean): Promise<void> {
     if (this.isFinished) return;
+    const { matModel, color, size } = goods;
+    const scanned: BillLine = {
+      mat_propdres_styleid: matModel.id,
+      mat_propdres_colorid: color.sid,
+      mat_propdres_sizeid: size.sid,
+      ...scanQuantity(goods, { isReturn }),
+    };
     const { store } = this;
     const { dwxxId: dwid, hasRepeatSKU, ...context } = store.billingParam;
     scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
@@ -72,6 +81,7 @@ export class ScanBillingFlow {
       styleid: matModel.id,
       colorId: color.sid,
       originModel: matModel,
+      entered: { lines: [scanned], opened: [], unaddedNum: numberOf(scanned.num) },
       hasRepeatSKU(lines) {
         const onBill = hasRepeatSKU?.(lines);
         return onBill?.flag ? onBill : findRepeats(store.skus, lines);

@@ -5,6 +5,7 @@ import { bluetooth } from '@client/platform/bluetooth/simulator';
 import { camera } from '@client/platform/camera/simulator';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
@@ -105,7 +106,7 @@ test('the camera reads only the chosen symbologies, and going back hands over th
   expect(returned()).toEqual([[[1, UNI_CODE]]]);
 });
 
-test('without direct adding a barcode opens the colour and size page, whose lines are merged', async () => {
+test('without direct adding a barcode opens the colour and size page with the piece, which "Add" takes over', async () => {
   const bill = { maindiscount: 0.9, invid: '2', noBeNegative: true };
   const { scan } = await open({ isAddGoodsDirectory: false, ...bill });
   await scan(UNI_CODE, BARCODE);
@@ -115,14 +116,12 @@ test('without direct adding a barcode opens the colour and size page, whose line
       params: { styleid: '10001', ...bill },
     }),
   );
-  const { completeHanlder, hasRepeatSKU } = currentRoute().params as SelectMatDetailParams;
+  await screen.findByText(new RegExp(`^${i18n.t('hasSelect')} 1`));
+  const { hasRepeatSKU } = currentRoute().params as SelectMatDetailParams;
   const line = { mat_propdres_styleid: '10001', mat_propdres_colorid: '1', mat_propdres_sizeid: '1', num: 4 };
   expect(hasRepeatSKU?.([line]).flag).toBe(true);
-  await act(async () => {
-    completeHanlder?.([line], false, {});
-    masterNavigator.dispatch({ type: 'GO_BACK' });
-  });
-  await seeTotal(5);
+  await pressText(i18n.t('addButton'));
+  await seeTotal(2);
 });
 
 test('the page of a bill form adds to its bill at once, in the direction of the tab', async () => {
