@@ -1,3 +1,4 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { useContext, useEffect, useImperativeHandle, useRef } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
@@ -87,7 +88,10 @@ export function NumberInput(props: NumberInputProps) {
         const val = numberUtil.toFixed(text || 0, decimal);
         onChange({ opType: 'replace', val, ...(!text && { isEmptied: true }) });
       }}
-      onSubmitEditing={isFastToNext ? focusNext : undefined}
+      {...(isFastToNext && {
+        confirmText: i18n.t(info?.flattenKeyArr.at(-1) === key ? 'keyboardDone' : 'nextRow'),
+        onSubmitEditing: focusNext,
+      })}
     />
   );
 }

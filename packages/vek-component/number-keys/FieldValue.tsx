@@ -29,6 +29,8 @@ export interface NumberFieldProps extends NumberRules {
   confirmHandlerOk?(value: string): void;
   /** The confirm key was pressed, with or without typing. Runs after `confirmHandlerOk`. */
   onSubmitEditing?(): void;
+  /** Tab on a computer's keyboard, if it does not do the same as the confirm key. Runs after `confirmHandlerOk`. */
+  onTab?(): void;
   confirmText?: string;
   accessibilityLabel?: string;
   testID?: string;

@@ -24,7 +24,8 @@ export class FocusChain {
   }
 
   private refOf(key: string) {
-    return (input: InputHandle) => {
+    return (input: InputHandle | null) => {
+      if (!input) return undefined;
       this.inputs.set(key, input);
       return () => {
         // A recycling list may have given the row to another cell already.

@@ -19,6 +19,8 @@ export interface KeyboardProps extends NumberRules {
   /** Also called for a shaded key. */
   onItemClick?(item: KeyValue): void;
   onConfirm?(): void;
+  /** Tab on a computer's keyboard, if it does not do the same as the confirm key. */
+  onTab?(): void;
   /** Hands the typed value over and closes the keys, without going on to the next input. */
   onLeave?(): void;
   /**

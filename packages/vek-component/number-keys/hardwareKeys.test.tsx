@@ -59,13 +59,14 @@ test.each([
   ['12,5', '12.5'],
   ['0,125', '0.125'],
   ['1200,50', '1200.5'],
+  ['９９。５', '99.5'],
   ['1,200', '“1,200” is not a number, so 35 was put back'],
   ['1,200.50', '“1,200.50” is not a number, so 35 was put back'],
   ['1.200,50', '“1.200,50” is not a number, so 35 was put back'],
 ])('on a field that shows 35, a computer types %s: %s', (typed, outcome) => {
   const { confirmed } = renderField(35);
   type(...typed);
-  expect(screen.getByTestId('field')).toHaveTextContent(typed);
+  expect(screen.getByTestId('field')).toHaveTextContent(typed.normalize('NFKC').replace('。', '.'));
   type('Enter');
   if (outcome.includes('back')) screen.getByText(outcome);
   expect(confirmed).toEqual(outcome.includes('back') ? [] : [outcome]);

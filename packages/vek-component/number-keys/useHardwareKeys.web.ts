@@ -1,3 +1,4 @@
+import { toPlainWidth } from '@client/base/math/typedNumber';
 import { codesTypedOnKeys } from '@client/platform/handheld-scanner/codesTypedOnKeys';
 import { isCodeOnNumberKeys, KeyBurst } from '@client/platform/handheld-scanner/KeyBurst';
 import { useEffect, useRef } from 'react';
@@ -28,8 +29,9 @@ export function useHardwareKeys(keyboard: KeyboardProps): void {
 
     /** Returns false for a key that is not meant for the number keys. */
     function press(event: KeyboardEvent): boolean {
-      const { key: name, shiftKey } = event;
-      const { onItemClick, onConfirm, onLeave, keepText } = latest.current;
+      const { shiftKey } = event;
+      const name = toPlainWidth(event.key);
+      const { onItemClick, onConfirm, onTab = onConfirm, onLeave, keepText } = latest.current;
       const code = keepText && codeOf(event, keepText);
       if (code) {
         onLeave?.();
@@ -37,7 +39,7 @@ export function useHardwareKeys(keyboard: KeyboardProps): void {
         return true;
       }
       if (name === 'Enter') onConfirm?.();
-      else if (name === 'Tab' && onLeave) (shiftKey ? onLeave : onConfirm)?.();
+      else if (name === 'Tab' && onLeave) (shiftKey ? onLeave : onTab)?.();
       else {
         const key = /^\d$/.test(name) ? Number(name) : KEYS[name];
         // Letters have no number key, but may belong to a code.

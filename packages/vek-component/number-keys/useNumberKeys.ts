@@ -54,6 +54,7 @@ function useNumberEntry(props: NumberFieldProps) {
         else if (value !== undefined) latest.current.confirmHandlerOk?.(value);
       },
       submit: () => latest.current.onSubmitEditing?.(),
+      tab: () => latest.current.onTab?.(),
     };
   });
   return { pending, entry };
@@ -72,7 +73,13 @@ export function useNumberKeys(props: NumberFieldProps) {
 
   function open({ popover, keyboardProps, onBlur }: OpenOptions) {
     SystemKeyboard.dismiss();
-    const { isNegative, isPrecision, confirmText } = props;
+    const { isNegative, isPrecision, confirmText, onTab } = props;
+    // One action, so that the keys stay up when the caller moves the focus on.
+    const leaveTo = (next: () => void) => () =>
+      runInAction(() => {
+        blur();
+        next();
+      });
     owner.current = {
       popover,
       keyboardProps: {
@@ -80,12 +87,8 @@ export function useNumberKeys(props: NumberFieldProps) {
         isPrecision,
         ...(confirmText && { confirmText }),
         onItemClick: (key) => (key === hideKey() ? blur() : entry.type(key)),
-        // One action, so that the keys stay up when `onSubmitEditing` moves the focus on.
-        onConfirm: () =>
-          runInAction(() => {
-            blur();
-            entry.submit();
-          }),
+        onConfirm: leaveTo(entry.submit),
+        onTab: onTab && leaveTo(entry.tab),
         onLeave: blur,
         keepText: entry.keepText,
         ...keyboardProps,

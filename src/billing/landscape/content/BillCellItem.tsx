@@ -2,8 +2,10 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
+import { FocusChain } from '@client/vek-component/number-keys/FocusChain';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { useTheme } from '@/theme/useTheme';
@@ -32,6 +34,8 @@ import {
 } from './lineEdits';
 import { RowButton } from './RowButton';
 
+const FIELDS = ['num', 'price', 'discount'].map((key) => ({ key }));
+
 interface BillCellItemProps {
   row: LineRow;
   area: LineArea;
@@ -43,6 +47,7 @@ export const BillCellItem = observer(function BillCellItem({ row, area }: BillCe
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { rowKey, skuIndex } = row;
+  const [chain] = useState(() => new FocusChain());
   const notes = [row.rem, ...(rows.lineNotes?.(row) ?? [])].filter(Boolean).join(' · ');
   const isOpen = !rows.isLineLocked?.(row);
   const canEditPrice = isOpen && priceEditable(rows.canEditPrice, edits.canEditPriceOf, row);
@@ -53,11 +58,16 @@ export const BillCellItem = observer(function BillCellItem({ row, area }: BillCe
     else edits.skuDidChanged(row, edit, skuIndex);
   }
 
-  const input = (name: 'num' | 'price' | 'discount', change: (text: string) => LineEdit) => ({
-    label: t(name),
-    testID: `${rowKey}_${name}`,
-    onChange: (text: string) => apply(change(text)),
-  });
+  const input = (name: 'num' | 'price' | 'discount', change: (text: string) => LineEdit) => {
+    const { ref, onSubmitEditing } = chain.inputProps(name, () => FIELDS);
+    return {
+      ref,
+      label: t(name),
+      testID: `${rowKey}_${name}`,
+      onChange: (text: string) => apply(change(text)),
+      onTab: onSubmitEditing,
+    };
+  };
 
   function askRemark() {
     alertHelper.alertInput({

@@ -1,4 +1,5 @@
 import { numberUtil } from '@client/base/math/numberUtil';
+import type { NumberFieldProps } from '@client/vek-component/number-keys/FieldValue';
 import { EText } from '@client/vek-component/text/EText';
 import { View } from 'react-native';
 import { BillInputBlock } from '@/components/bill-input-block/BillInputBlock';
@@ -16,7 +17,13 @@ interface FigureCellProps {
   unit?: string;
   isStrong?: boolean;
   /** Without it the figure is only shown. */
-  input?: false | { label: string; testID: string; onChange(text: string): void };
+  input?:
+    | false
+    | (Pick<NumberFieldProps, 'ref' | 'onTab'> & {
+        label: string;
+        testID: string;
+        onChange(text: string): void;
+      });
 }
 
 /** One column of a row in the line area. */
@@ -27,6 +34,7 @@ export function FigureCell({ column, value = '', unit, isStrong, input }: Figure
     <View style={styles[column]}>
       {input ? (
         <BillInputBlock
+          ref={input.ref}
           testID={input.testID}
           accessibilityLabel={input.label}
           value={numberUtil.isNumber(value) ? value : ''}
@@ -37,6 +45,7 @@ export function FigureCell({ column, value = '', unit, isStrong, input }: Figure
           fromViewStyle={styles.fieldArea}
           labelStyle={[styles.fieldText, sign]}
           onValueChange={input.onChange}
+          onTab={input.onTab}
         />
       ) : (
         <EText style={[styles.text, styles.figure, isStrong && styles.strong, sign]}>

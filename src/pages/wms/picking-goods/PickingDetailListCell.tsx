@@ -11,6 +11,7 @@ import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { QuantityStepper } from '@client/vek-component/quantity-stepper/QuantityStepper';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -50,6 +51,7 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
   const { planNum, __pickedNum = 0, locatInvNum, waveSeqId, origMatId } = info;
   const isOpen = isOpenRow(info);
   const isChanged = Number(origMatId) > 0;
+  const row = useRef<View>(null);
   const name = `${info.color} / ${info.size}`;
 
   function handleClickCaculate(step: 1 | -1) {
@@ -75,7 +77,7 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
   );
 
   return (
-    <View style={[styles.row, bgHighlight && styles.current]}>
+    <View ref={row} style={[styles.row, bgHighlight && styles.current]}>
       <Pressable
         role={isChanged ? 'button' : undefined}
         disabled={!isChanged}
@@ -95,6 +97,7 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
         <View style={styles.tools}>
           <QuantityStepper
             usePoperKeyBoard
+            beside={row}
             isNarrow
             value={__pickedNum}
             disabled={disable}
