@@ -5,11 +5,12 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { widestWord } from '@client/base/theme/fitText';
 import { KeyboardAvoidingView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
+import { FocusChain } from '@client/vek-component/number-keys/FocusChain';
 import { Table, type TableColumn } from '@client/vek-component/table/Table';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, type Ref, useMemo } from 'react';
+import { type ReactNode, type Ref, useMemo, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -53,6 +54,9 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
   const { fonts } = useTheme();
   const bizParams = useGlobalData(BizParamsStore);
 
+  const latest = useRef(skus);
+  latest.current = skus;
+
   const tableColumns = useMemo((): TableColumn<Sku>[] => {
     // Two columns fit on a phone at the largest font size, too.
     const least = columns.length <= 2 ? 80 : 100;
@@ -75,8 +79,10 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
         ),
       },
       { ...inner, width: 68, fixed: 'left' },
-      ...columns.map(
-        (column): TableColumn<Sku> => ({
+      ...columns.map((column): TableColumn<Sku> => {
+        const chain = new FocusChain();
+        const rows = () => latest.current;
+        return {
           key: column.field,
           width:
             column.width ??
@@ -84,9 +90,11 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
             Math.max(least, Math.ceil(widestWord(column.title, fonts.sizeAssist)) + HEAD_PADDING),
           title: <ColumnHead store={store} column={column} />,
           // A recycled row must not keep the focus of another SKU.
-          render: ({ item }) => <Cell key={item.key} store={store} column={column} sku={item} />,
-        }),
-      ),
+          render: ({ item }) => (
+            <Cell key={item.key} store={store} column={column} sku={item} chain={chain} rows={rows} />
+          ),
+        };
+      }),
     ];
   }, [store, columns, groupBy, renderGroupAction, bizParams, styles, fonts]);
 
@@ -147,8 +155,15 @@ function ColumnHead<Field extends string>({ store, column }: ColumnProps<Field>)
   );
 }
 
-const Cell = observer(function Cell<Field extends string>(props: ColumnProps<Field> & { sku: Sku }) {
-  const { store, column, sku } = props;
+interface CellProps<Field extends string> extends ColumnProps<Field> {
+  sku: Sku;
+  /** The inputs of the column. */
+  chain: FocusChain;
+  rows(): readonly Sku[];
+}
+
+const Cell = observer(function Cell<Field extends string>(props: CellProps<Field>) {
+  const { store, column, sku, chain, rows } = props;
   const { field, decimals, readOnly } = column;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
@@ -165,12 +180,20 @@ const Cell = observer(function Cell<Field extends string>(props: ColumnProps<Fie
     store.setItemValueForKey(sku.key, field, roundedText(text, decimals));
   }
 
+  const isLast = rows().at(-1)?.key === sku.key;
+  const { ref, onSubmitEditing } = chain.inputProps(sku.key, rows, isLast);
+
   return (
     <View style={styles.cell}>
       <ETextInput
+        ref={ref}
         aria-label={`${sku.colorName} ${sku.sizeName} ${column.title}`}
         value={text}
         editable={!readOnly}
+        tabIndex={readOnly ? -1 : undefined}
+        returnKeyType={isLast ? 'done' : 'next'}
+        submitBehavior={isLast ? 'blurAndSubmit' : 'submit'}
+        onSubmitEditing={onSubmitEditing}
         keyboardType={isNumeric ? 'numeric' : 'default'}
         autoCapitalize="none"
         autoCorrect={false}
