@@ -55,7 +55,7 @@ export interface FormEditCellProps
   /** A control between the value and the arrow. */
   valueAction?: ReactNode;
   onItemClick?(): void;
-  /** For a value with a control of its own. Tab stops only at that control. */
+  /** For a value with a control of its own. Also a press on the arrow. Tab stops only at that control. */
   onTitleClick?(): void;
   onSubTitleClick?(): void;
   onValueClick?(): void;
@@ -175,7 +175,9 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
               )}
               {props.valueAction}
               {!arrowHidden && !disabled && (
-                <IconFont name="open" size={20} color={colors.arrowBackgroundColor} />
+                <Area onPress={onValue ? undefined : props.onTitleClick} tabIndex={-1} style={styles.arrow}>
+                  <IconFont name="open" size={20} color={colors.arrowBackgroundColor} />
+                </Area>
               )}
             </Area>
           )}
@@ -243,6 +245,13 @@ const getStyles = ({ colors, fonts, list, space }: Theme) =>
     subTitleText: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     values: { flex: 1 },
     value: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+    // Up to the edge of the row.
+    arrow: {
+      alignSelf: 'stretch',
+      justifyContent: 'center',
+      marginRight: -space.hSpacingSm,
+      paddingRight: space.hSpacingSm,
+    },
     element: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
     fault: { paddingBottom: 6, fontSize: fonts.sizeSm, color: colors.dangerColor },
     hint: { color: colors.secondaryInfoColor },

@@ -1,8 +1,8 @@
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
-import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { DropDownBase, type DropDownHandle } from '@client/ui/drop-down/dropDownBase';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EText } from '@client/vek-component/text/EText';
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -20,6 +20,7 @@ export interface DropDownListItem {
 }
 
 export interface DropDownListProps {
+  ref?: Ref<DropDownHandle>;
   items?: readonly DropDownListItem[];
   onItemClickAtIndex(index: number): void;
   /** The trigger: an image, a text and an element, in this order if several are given. */
@@ -47,6 +48,7 @@ export function DropDownList({ items = [], ...props }: DropDownListProps) {
 
   return (
     <DropDownBase
+      ref={props.ref}
       options={items.map(({ title }) => title)}
       onSelect={props.onItemClickAtIndex}
       dropdownStyle={[

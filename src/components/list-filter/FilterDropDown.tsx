@@ -71,6 +71,6 @@ const getStyles = ({ colors }: Theme) =>
       borderBottomWidth: StyleSheet.hairlineWidth,
       borderBottomColor: colors.divideLineColor,
     },
-    text: { fontSize: 15, color: colors.tertiaryInfoColor },
-    selected: { color: colors.redColor },
+    text: { fontSize: 15, color: colors.primaryInfoColor },
+    selected: { color: colors.navKeyInfoColor },
   });

@@ -4,11 +4,11 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import type { SettlementAccount } from '@client/contract/session';
-import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { DropDownBase, type DropDownHandle } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { type Ref, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -38,6 +38,7 @@ export function useAccountNaming(onChange?: () => void): AccountNaming {
 }
 
 interface PayAccountChooserProps {
+  ref?: Ref<DropDownHandle>;
   item: BillFormItem;
   accounts: readonly SettlementAccount[];
   naming: AccountNaming;
@@ -57,6 +58,7 @@ export const PayAccountChooser = observer(function PayAccountChooser(props: PayA
   const chosen = accounts.find(({ id }) => sameId(id, item.subTitleValue));
   return (
     <DropDownBase
+      ref={props.ref}
       testID={`account_${item.key}`}
       options={accounts}
       disabled={item.disabled || !accounts.length}

@@ -13,7 +13,8 @@ export function ClearButton({ onPress, slopX }: { onPress(): void; slopX: number
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t('clear')}
-      hitSlop={{ top: 10, bottom: 10, left: slopX, right: slopX }}
+      // The arrow of the row may follow.
+      hitSlop={{ top: 10, bottom: 10, left: slopX, right: 3 }}
       onPress={onPress}
       testID="clear_value"
     >

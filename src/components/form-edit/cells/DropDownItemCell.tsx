@@ -75,7 +75,13 @@ export const DropDownItemCell = observer(function DropDownItemCell({ item, store
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     trigger: { flex: 1, flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch' },
-    row: { minHeight: 44, justifyContent: 'center', paddingHorizontal: space.hSpacingSm },
-    name: { fontSize: fonts.sizeBase, color: colors.tertiaryInfoColor },
-    selected: { color: colors.redColor },
+    row: {
+      minHeight: 44,
+      justifyContent: 'center',
+      paddingHorizontal: space.hSpacingSm,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: colors.divideLineColor,
+    },
+    name: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    selected: { color: colors.navKeyInfoColor },
   });

@@ -19,11 +19,11 @@ test('the account of an expense is shown once it is chosen, and on the saved bil
   const account = () => screen.getByTestId('account_accountid');
   await screen.findByText('01');
   expect(account()).toHaveTextContent('Select an account');
-  fireEvent.press(account());
+  fireEvent.press(screen.getByText(/^Account/));
   await pressText('City Bank 8866');
   await waitFor(() => expect(account()).toHaveTextContent('City Bank 8866'));
 
-  fireEvent.press(screen.getByTestId('category_0'));
+  fireEvent.press(screen.getByText(/^Expense category/));
   await pressText('Rent');
   fireEvent.changeText(within(screen.getByTestId('item_money')).UNSAFE_getByType(TextInput), '300');
   const tomorrow = dateUtil.transferDaySinceToday(-1);

@@ -1,8 +1,10 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import type { DropDownHandle } from '@client/ui/drop-down/dropDownBase';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { ValueText } from '@client/vek-component/form-edit-cell/ValueText';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import { View } from 'react-native';
 import { type BillFormItem, itemText, sameValue } from '@/billing/items/billFormItem';
 import { BillFormEditView } from '@/billing/widgets/form/BillFormEditView';
@@ -26,7 +28,7 @@ export const SectionView = observer(function SectionView({ store, section, index
   }
 
   function renderItem(item: BillFormItem) {
-    const { key, title, isRequired, placeholder } = item;
+    const { key, title } = item;
     if (key === 'order') {
       const remove = (
         <HeaderIcon name="delete" label={t('delete')} onPress={() => store.deleteSectionAtIndex(index)} />
@@ -40,30 +42,7 @@ export const SectionView = observer(function SectionView({ store, section, index
         />
       );
     }
-    return (
-      <FormEditCell
-        title={title}
-        isRequired={isRequired}
-        value={
-          <View style={{ flex: 1, flexDirection: 'row' }}>
-            <DropDownList
-              items={store.finCategorys}
-              testID={`category_${index}`}
-              dropdownExtStyle={{ height: 200, width: 200 }}
-              contentView={
-                <View style={{ minHeight: 44, flexDirection: 'row', alignItems: 'center' }}>
-                  <ValueText text={itemText(item)} placeholder={placeholder} numberOfLines={2} />
-                </View>
-              }
-              onItemClickAtIndex={(at) => {
-                const { title: value, key: paramValue } = store.finCategorys[at]!;
-                store.updateSectionItemPropsForKey(lineKey, key, { value, paramValue });
-              }}
-            />
-          </View>
-        }
-      />
-    );
+    return <CategoryCell store={store} lineKey={lineKey} item={item} testID={`category_${index}`} />;
   }
 
   return (
@@ -74,6 +53,46 @@ export const SectionView = observer(function SectionView({ store, section, index
         store.updateSectionItemPropsForKey(lineKey, key, sameValue(paramValue))
       }
       renderDiyItem={renderItem}
+    />
+  );
+});
+
+interface CategoryCellProps {
+  store: IncomeExpenseFormStore;
+  lineKey: BillSection['key'];
+  item: BillFormItem;
+  testID: string;
+}
+
+const CategoryCell = observer(function CategoryCell({ store, lineKey, item, testID }: CategoryCellProps) {
+  const list = useRef<DropDownHandle>(null);
+
+  function choose(index: number) {
+    const { title: value, key: paramValue } = store.finCategorys[index]!;
+    store.updateSectionItemPropsForKey(lineKey, item.key, { value, paramValue });
+  }
+
+  return (
+    <FormEditCell
+      title={item.title}
+      isRequired={item.isRequired}
+      onTitleClick={() => list.current?.open()}
+      value={
+        <View style={{ flex: 1, flexDirection: 'row' }}>
+          <DropDownList
+            ref={list}
+            items={store.finCategorys}
+            testID={testID}
+            dropdownExtStyle={{ height: 200, width: 200 }}
+            contentView={
+              <View style={{ minHeight: 44, flexDirection: 'row', alignItems: 'center' }}>
+                <ValueText text={itemText(item)} placeholder={item.placeholder} numberOfLines={2} />
+              </View>
+            }
+            onItemClickAtIndex={choose}
+          />
+        </View>
+      }
     />
   );
 });

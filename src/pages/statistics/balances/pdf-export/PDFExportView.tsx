@@ -1,10 +1,11 @@
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
+import { DropDownBase, type DropDownHandle } from '@client/ui/drop-down/dropDownBase';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { ValueText } from '@client/vek-component/form-edit-cell/ValueText';
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { ChoiceMark } from '@/components/choice-mark/ChoiceMark';
@@ -44,6 +45,7 @@ function Row({ store, row }: { store: ExportForm; row: ExportRow }) {
   const styles = useStyles(gettyles);
   const { key, title, type, value, isRequired, dataSource } = row;
   const chosen = checkedOption(dataSource);
+  const list = useRef<DropDownHandle>(null);
 
   function setDate(date: string) {
     const dates = store.rows.filter((one) => one.type === 'date');
@@ -59,8 +61,10 @@ function Row({ store, row }: { store: ExportForm; row: ExportRow }) {
       <FormEditCell
         title={title}
         isRequired={isRequired}
+        onTitleClick={() => list.current?.open()}
         value={
           <DropDownBase
+            ref={list}
             options={dataSource.map((option) => option.title)}
             style={styles.dropDown}
             testID={`drop_down_${key}`}
