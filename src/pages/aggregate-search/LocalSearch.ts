@@ -84,6 +84,7 @@ export class LocalSearch {
     { text: filterStr, limit, offset = 0, byPrice, priceOrder }: Query,
   ): Promise<Hit[]> {
     const { userStore, bizParamsStore } = this;
+    const matches = ({ name }: { name: string }) => name.toLowerCase().includes(filterStr.toLowerCase());
     switch (type) {
       case AggrregateType.Goods: {
         const styleRange = userStore.isGM ? undefined : userStore.basicDictModel.styleRange;
@@ -105,11 +106,11 @@ export class LocalSearch {
       }
       case AggrregateType.Function:
         return offeredFunctions()
-          .filter(({ name }) => name.toLowerCase().includes(filterStr.toLowerCase()))
+          .filter(matches)
           .map((row) => ({ type, id: row.key, name: row.name, row }));
       case AggrregateType.Params:
         return bizParamsStore.systemParamsList
-          .filter(({ name }) => name.includes(filterStr))
+          .filter(matches)
           .map((row) => ({ type, id: row.code, name: row.name, row }));
     }
   }

@@ -1,4 +1,5 @@
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { searchTermOf } from '@client/base/util/appUtils';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -64,7 +65,7 @@ export abstract class SearchStore {
   }
 
   @computed get text(): string {
-    return this.searchText.trim();
+    return searchTermOf(this.searchText);
   }
 
   @action setSearchText(text: string) {

@@ -1,11 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
 import { send } from '@client/base/request/send';
+import { formatPhone } from '@client/base/util/appUtils';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { Spu } from '@/core/database/entities/Spu';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -92,6 +94,17 @@ test('a clerk who sees no amounts finds goods without prices', async () => {
   fireEvent.changeText(screen.getByPlaceholderText('Goods / Customer'), '1');
   const [style] = await screen.findAllByTestId(/^hit-goods-/);
   expect(within(style!).queryByText(/¥/)).toBeNull();
+});
+
+test('finds a setting in any case, and a customer by the phone number as it is shown', async () => {
+  await renderPage('AggregateSearch', undefined);
+  const store = container.resolve(AggregateSearchStore);
+  await submit(store, 'quick billing');
+  expect(store.searchResultMap.get(AggrregateType.Params)?.[0]?.name).toMatch(/quick billing/i);
+
+  const [customer] = await container.resolve(CustomerDao).getCustomerItems({}, 1);
+  await submit(store, formatPhone(customer!.phone));
+  expect(store.searchResultMap.get(AggrregateType.Dwxx)).toMatchObject([{ id: String(customer!.id) }]);
 });
 
 test('finds a function in any case and no goods without the right; the history is stored', async () => {

@@ -12,7 +12,7 @@ export function ApplicationScreen() {
         leftItemHidden
         titleItem={t('apps')}
         rightItem={t('search').trim()}
-        onRightItemClick={() => master_navigate('FastSearch')}
+        onRightItemClick={() => master_navigate('AggregateSearch')}
       />
       <OfferedFunctions />
     </>
