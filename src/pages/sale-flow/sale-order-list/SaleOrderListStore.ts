@@ -53,6 +53,7 @@ export class SaleOrderListStore extends BillKindListStore<SaleOrderRow> {
   @action setUpForDelivery(params: OrderListParams = {}) {
     const allOpen = { defaultValue: { dateStart: '', dateEnd: '' }, openOnly: true };
     this.setRouteParam(params.defaultValue ? params : { ...params, ...allOpen });
+    this.updateSearchConfig({ hidden: false });
     this.disabled = !this.permissionSvc.hasPermission(permissionMap.sale.byOrder.id);
   }
 

@@ -52,6 +52,7 @@ test('without a period, the list of orders to deliver starts with the open ones 
   store.setUpForDelivery({ customer });
   await store.load(true);
   expect([...store.rowsMap.keys()]).toEqual([old]);
+  expect(store.searchConfig.hidden).toBe(false);
 });
 
 test.each([
