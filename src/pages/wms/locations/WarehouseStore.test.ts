@@ -1,6 +1,7 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { locationOps } from '@client/contract/locations';
 import { SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
+import { waitFor } from '@testing-library/react-native';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { locations } from '../../../../local-server/seed/locations';
 import { TestService } from '../../../../local-server/testing';
@@ -46,6 +47,12 @@ test('an area shows its locations page by page, and a checked one stays checked 
   expect([names(store), store.checked.isAll]).toEqual([['C-01'], true]);
   store.checked.toggle(store.locList[0]!);
   expect([store.checkedIds, store.checked.isAll]).toEqual([[], false]);
+});
+
+test('a search that begins in one area finds the locations of all', async () => {
+  const { store } = await start();
+  store.setSearchKey('B-01');
+  await waitFor(() => expect(names(store)).toEqual(['B-01']));
 });
 
 test('an area whose locations are all disabled gives way to all areas, and returns with the empty ones', async () => {

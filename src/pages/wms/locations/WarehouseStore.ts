@@ -120,6 +120,12 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
     return this.reloadChanged();
   }
 
+  /** A search starts in all areas. The user may choose one meanwhile. */
+  @override override setSearchKey(text: string): void {
+    if (text && !this.searchKey) this.currentArea = this.realAreaList[0];
+    super.setSearchKey(text);
+  }
+
   @override override setFilterValue(values: FormValues): void {
     const showedAll = this.filterValue['showAllArea'];
     super.setFilterValue(values);
