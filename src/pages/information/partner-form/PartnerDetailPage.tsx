@@ -1,7 +1,10 @@
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
 import { useLayoutEffect } from 'react';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { TabsViewPage } from '@/components/tabs-view-page/TabsViewPage';
 import type { TabsViewPageStore } from '@/components/tabs-view-page/TabsViewPageStore';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import type { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
 import type { StatementsType } from '../statements/StatementsType';
 import { StatementsViewClassic } from '../statements/StatementsViewClassic';
@@ -35,9 +38,16 @@ export function PartnerDetailPage({
 }: PartnerDetailPageProps) {
   const { id, name, showStatement } = params;
   const { statementsStore } = store;
+  const { t } = useTranslation();
+  const navigation = useNavigation();
   useLayoutEffect(() => {
     if (store.hasTab('2')) setUpStatement(store.statementsStore, statementsType, { id, name });
   }, [store, statementsType, id, name]);
+
+  function close() {
+    toast.success(t('changesSaved'));
+    if (navigation.canGoBack()) navigation.goBack();
+  }
 
   return (
     <TabsViewPage
@@ -51,6 +61,7 @@ export function PartnerDetailPage({
           target={{ id }}
           testIDPrefix={testIDPrefix}
           hasPermission={editStore.mayEdit}
+          onSaved={close}
         />
       )}
       {store.hasTab('2') && <StatementsViewClassic store={statementsStore} statementsType={statementsType} />}

@@ -1,6 +1,5 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
-import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
@@ -16,8 +15,7 @@ interface PartnerFormProps<Store extends PartnerEditStore>
   target?: PartnerFormTarget;
   /** False hides the save button, and the form can only be read. */
   hasPermission?: boolean;
-  /** Replaces the success toast. */
-  onSaved?(response: Awaited<ReturnType<Store['save']>>): void;
+  onSaved(response: Awaited<ReturnType<Store['save']>>): void;
 }
 
 /** Opens a customer or provider form, and checks and saves it. A failed save keeps what was typed. */
@@ -25,7 +23,7 @@ export const PartnerForm = observer(function PartnerForm<Store extends PartnerEd
   store,
   target,
   hasPermission,
-  onSaved = () => toast.success(i18n.t('changesSaved')),
+  onSaved,
   ...view
 }: PartnerFormProps<Store>) {
   const { t } = useTranslation();
