@@ -1,5 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
-import { convertRangeToDate } from '@client/base/date/periods';
+import { convertRangeToDate, type DayRange } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { DEFAULT_SORT, type SortItem, sortItemsOf } from '@client/vek-component/list/sortItems';
@@ -190,6 +190,12 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
     if (this.filterRowsMap.has('prodate')) {
       this.changeFilterParam('prodate', { startDate: start, endDate: end });
     }
+  }
+
+  /** The period that the rows are filtered by, wherever the report shows it. */
+  get shownPeriod(): DayRange {
+    const { prodate1 = this.startDate, prodate2 = this.endDate } = this.getFilterParam();
+    return { start: String(prodate1), end: String(prodate2) };
   }
 
   /** Filters by a period and a shop. Missing values, and the shop "0", change nothing. */

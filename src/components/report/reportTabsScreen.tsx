@@ -10,6 +10,7 @@ import { useSplitTabSync, withSplitTabHost } from '@/components/split-view/split
 import type { ReportParams } from './ReportParams';
 import type { ReportTabsStore } from './ReportTabsStore';
 import { textOf } from './reportFields';
+import { TabPeriods } from './TabPeriods';
 import type { ExportParams } from './useReportExport';
 
 export interface ReportTabsProps {
@@ -23,6 +24,7 @@ const ReportTabs = observer(function ReportTabs({ route }: ReportTabsProps) {
   useState(() => params?.tabMode && store.setTabMode(params.tabMode));
   const { tabs, tabMode, activeIndex, exportEvent } = store;
 
+  const [periods] = useState(() => new TabPeriods());
   const exportParams = useRef<ExportParams>({});
   const setExportParams = useCallback((answer: ExportParams) => {
     exportParams.current = answer;
@@ -45,7 +47,10 @@ const ReportTabs = observer(function ReportTabs({ route }: ReportTabsProps) {
       <TabsView
         items={store.tabItems}
         activeItemIndex={activeIndex}
-        onTabItemClick={(_, { key }) => store.setTabMode(String(key))}
+        onTabItemClick={(_, { key }) => {
+          periods.leave(tabMode);
+          store.setTabMode(String(key));
+        }}
       />
       <LazyShowView
         currentIndex={activeIndex}
@@ -56,6 +61,7 @@ const ReportTabs = observer(function ReportTabs({ route }: ReportTabsProps) {
             params={params}
             exportEvent={exportEvent}
             setExportParams={setExportParams}
+            periods={periods}
           />
         ))}
       />

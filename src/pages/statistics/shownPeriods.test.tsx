@@ -1,6 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { saleSumOps } from '@client/contract/saleSums';
 import { screen, waitFor } from '@testing-library/react-native';
+import { View } from 'react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
 
@@ -25,4 +26,23 @@ test.each([
     await waitFor(() => expect(service.callsOf(saleSumOps[operation])[0]?.params).toMatchObject(days));
     screen.getByText('Last 30 days');
   }
+});
+
+test('a tab that is opened later takes the period that was chosen in the one before', async () => {
+  // Jest does no layout, and the dates open below their place in the search bar.
+  jest
+    .spyOn(View.prototype as unknown as View, 'measureInWindow')
+    .mockImplementation((report) => report(0, 100, 100, 40));
+  const service = await renderPage('SaleReturnTable', undefined);
+  await pressText('Last 30 days');
+  await pressText('Yesterday');
+  await pressText('Confirm');
+  await pressText('By customer');
+  const yesterday = dateUtil.transferDaySinceToday(1);
+  await waitFor(() =>
+    expect(service.callsOf(saleSumOps.returnsByCustomer)[0]?.params).toMatchObject({
+      prodate1: yesterday,
+      prodate2: yesterday,
+    }),
+  );
 });
