@@ -54,6 +54,8 @@ export function DiyAlertView({ options, onChangeText, handlerScanClick }: DiyAle
         placeholder={plachholder}
         keyboardType={keyboardType}
         maxLength={maxLength}
+        // A code that a scanner types belongs here.
+        autoCorrect={false}
         onChangeText={(typed) => {
           setText(typed);
           onChangeText(typed);

@@ -88,6 +88,7 @@ interface DialogFieldProps {
   keyboardType?: KeyboardTypeOptions;
   maxLength?: number;
   secureTextEntry?: boolean;
+  autoCorrect?: boolean;
   onChangeText: (text: string) => void;
   onSubmitEditing?: () => void;
   selectionColor?: string;

@@ -1,3 +1,4 @@
+import { DiyAlertMode, DiyAlertView } from '@client/base/dialogs/DiyAlertView';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { HandheldScanner } from '@client/platform/handheld-scanner';
 import { codesLeaveField } from '@client/platform/handheld-scanner/codesLeaveField';
@@ -14,7 +15,7 @@ let time = 0;
 
 /** Types into a field as Android does: each key changes the native text, and Enter submits it, or is a character. */
 function type(keys: string, pause: number, { isSelected = false } = {}) {
-  const field = () => screen.getByLabelText('field');
+  const field = () => screen.getByPlaceholderText('field');
   const { value, multiline, maxLength = Number.POSITIVE_INFINITY } = field().props;
   let text = isSelected ? '' : value;
   time += 500;
@@ -41,7 +42,7 @@ function showField({ value: first, ...props }: TextInputProps) {
     const [value, setValue] = useState(first);
     return (
       <ETextInput
-        aria-label="field"
+        placeholder="field"
         value={value}
         onChangeText={setValue}
         onSubmitEditing={onSubmit}
@@ -70,7 +71,10 @@ test.each<[string, TextInputProps, { isSelected?: boolean }]>([
 ])('a code that a terminal types into %s leaves it as it was', (_, field, options) => {
   const { codes, onSubmit } = showField(field);
   for (const _scan of [1, 2]) type(`${BARCODE}\n`, 6, options);
-  expect([codes, screen.getByLabelText('field').props.value]).toEqual([[BARCODE, BARCODE], field.value]);
+  expect([codes, screen.getByPlaceholderText('field').props.value]).toEqual([
+    [BARCODE, BARCODE],
+    field.value,
+  ]);
   expect(onSubmit).not.toHaveBeenCalled();
 });
 
@@ -81,8 +85,23 @@ test.each<[string, TextInputProps, string, number]>([
 ])('%s stays in its field', (_, field, text, pause) => {
   const { codes, onSubmit } = showField(field);
   type(`${text}\n`, pause);
-  expect([codes, screen.getByLabelText('field').props.value]).toEqual([[], text]);
+  expect([codes, screen.getByPlaceholderText('field').props.value]).toEqual([[], text]);
   expect(onSubmit).toHaveBeenCalledTimes(1);
+});
+
+test('a code stays in a dialog that asks for one', () => {
+  const codes: string[] = [];
+  const onChangeText = jest.fn();
+  const options = { type: DiyAlertMode.SCAN, navigation: { navigate() {} }, plachholder: 'field' };
+  render(
+    <View>
+      <HandheldScanner onCode={(code) => codes.push(code)} />
+      <DiyAlertView options={options} onChangeText={onChangeText} handlerScanClick={() => {}} />
+    </View>,
+  );
+  type(`${BARCODE}\n`, 6);
+  expect(codes).toEqual([]);
+  expect(onChangeText).toHaveBeenLastCalledWith(BARCODE);
 });
 
 test('what was typed on the number keys is handed over before the code', () => {
