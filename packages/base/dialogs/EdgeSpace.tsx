@@ -22,6 +22,7 @@ export function EdgeSpace({ atBottom, children }: PropsWithChildren<{ atBottom: 
 
   return (
     <>
+      {atBottom && keyboard > 0 && <View style={{ height: insets.top }} pointerEvents="none" />}
       <SafeAreaInsetsContext.Provider value={inner}>{children}</SafeAreaInsetsContext.Provider>
       <View
         style={{

@@ -22,6 +22,8 @@ export function RecycledList<Item>(props: FlashListProps<Item> & { ref?: Ref<Fla
       CellRendererComponent={RecycledCell}
       overrideProps={horizontal || !scrollEnabled ? FIRST_DRAW : VERTICAL}
       drawDistance={DRAW_DISTANCE}
+      // After a search, the first touch opens a row. By default it would only close the keyboard.
+      keyboardShouldPersistTaps="handled"
       {...props}
       keyboardDismissMode={DISMISS_MODE}
     />

@@ -1,3 +1,4 @@
+import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
@@ -96,7 +97,14 @@ export function KeyboardAvoidScrollView<Item>({
         {props.mode === 'ScrollView' ? (
           <ScrollView ref={scrollView} {...defaults} {...props} {...own} />
         ) : (
-          <RecycledList ref={list} {...defaults} {...props} {...own} />
+          // Rows may also hold a note, which is typed on the system's keyboard.
+          <RecycledList
+            ref={list}
+            renderScrollComponent={KeyboardAwareScrollView}
+            {...defaults}
+            {...props}
+            {...own}
+          />
         )}
       </View>
     </KeyboardAvoidContext>

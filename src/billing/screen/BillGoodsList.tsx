@@ -1,3 +1,4 @@
+import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FREE_POSITION, RecycledList } from '@client/vek-component/list/RecycledList';
 import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
@@ -109,6 +110,7 @@ export const BillGoodsList = observer(function BillGoodsList({
       ListHeaderComponent={head}
       ListFooterComponent={foot}
       keyboardShouldPersistTaps="handled"
+      renderScrollComponent={KeyboardAwareScrollView}
       bounces={false}
       showsVerticalScrollIndicator={false}
     />

@@ -1,6 +1,7 @@
 import { useInsets } from '@client/base/window/useInsets';
+import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import type { PropsWithChildren, ReactNode } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import type { NavigationHeaderProps } from '@/components/navigation-header/NavigationHeader';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
@@ -23,12 +24,12 @@ export function SettingsPage({ title, footer, children, ...header }: PropsWithCh
   return (
     <View style={styles.page}>
       <NavigationHeader titleItem={title} {...header} />
-      <ScrollView
+      <KeyboardAwareScrollView
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.column, { paddingBottom: (footer ? 0 : bottom) + space.vSpacingMd }]}
       >
         {children}
-      </ScrollView>
+      </KeyboardAwareScrollView>
       {footer && <FootBar underForm>{footer}</FootBar>}
     </View>
   );

@@ -140,7 +140,7 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
         topLeftNode={<EText style={styles.sum}>{t('_location.count', { count: store.sum })}</EText>}
       />
       <View style={styles.columns}>
-        <ScrollView role="tablist" style={styles.areas}>
+        <ScrollView role="tablist" keyboardShouldPersistTaps="handled" style={styles.areas}>
           {store.realAreaList.map((area) => {
             const isCurrent = store.isCurrentArea(area);
             return (

@@ -173,7 +173,7 @@ const StorageAdminView = observer(function StorageAdminView({ type }: { type: St
       </View>
       <View style={styles.columns}>
         <Areas type={type} onAdd={add} />
-        <ScrollView style={styles.locations}>
+        <ScrollView keyboardShouldPersistTaps="handled" style={styles.locations}>
           {store.storageList.map((section) => (
             <Section key={section.name} section={section} type={type} onAdd={add} />
           ))}
