@@ -5,9 +5,16 @@ import english from '@client/base/i18n/packs/en.json';
 import 'react-native-gesture-handler/jestSetup';
 import { setUpLog } from '@client/base/log/kwlog';
 import { defaultConfig } from '@client/base/request/requestConfig';
+import { Dimensions } from 'react-native';
 
 setUpLog({ product: 'test', uploadUrl: '' });
 i18n.translations.en = english;
+
+// The preset simulates a text size of 200 %.
+Dimensions.set({
+  window: { ...Dimensions.get('window'), fontScale: 1 },
+  screen: { ...Dimensions.get('screen'), fontScale: 1 },
+});
 
 // Jest does no layout, so lists get a fixed window size.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {

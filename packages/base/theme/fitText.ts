@@ -1,3 +1,5 @@
+import { PixelRatio } from 'react-native';
+
 export const BUTTON_SIZES = [17, 15, 13];
 export const TITLE_SIZES = [19, 17, 15];
 
@@ -15,9 +17,10 @@ function widthOfLetter(letter: string, isBold: boolean): number {
   return isBold ? 0.66 : 0.6;
 }
 
-/** Estimates a text's width in em, without measuring it on screen. */
+/** Estimates a text's width in em, at the system's text size, without measuring it on screen. */
 const lettersOf = (text: string, isBold = false): number =>
-  [...text].reduce((letters, letter) => letters + widthOfLetter(letter, isBold), 0);
+  [...text].reduce((letters, letter) => letters + widthOfLetter(letter, isBold), 0) *
+  PixelRatio.getFontScale();
 
 export const textWidth = (text: string, fontSize: number, isBold?: boolean): number =>
   lettersOf(text, isBold) * fontSize;
@@ -27,6 +30,10 @@ export function widestWord(text: string, fontSize: number, isBold?: boolean): nu
   const words = text.split(/\s+|(?=[\u3000-\u9fff])/);
   return Math.max(...words.map((word) => textWidth(word, fontSize, isBold)));
 }
+
+/** The same for the title of a table's column, whose width the table itself enlarges with the text. */
+export const titleWord = (title: string, fontSize: number): number =>
+  widestWord(title, fontSize) / PixelRatio.getFontScale();
 
 export interface FittedText {
   fontSize: number;

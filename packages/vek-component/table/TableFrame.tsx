@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, type ReactNode, useCallback, useMemo, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { PixelRatio, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { scrollBarWidth } from '../list/scrollBarWidth';
 import type { FlatRefreshListProps } from '../refresh-list/RefreshListView';
 import type { KitTheme } from '../theme/theme';
@@ -70,7 +70,7 @@ export function TableFrame<Row, Column extends ColumnLayout>({
   const styles = useKitStyles(getStyles);
   const { colors, fontFunScaling } = useKitTheme();
   const [viewportWidth, setViewportWidth] = useState(0);
-  const fontScale = Math.max(1, fontFunScaling(100) / 100);
+  const fontScale = Math.max(1, (fontFunScaling(100) / 100) * PixelRatio.getFontScale());
   const layout = useMemo(
     () => layOutTable(columns, viewportWidth, fontScale),
     [columns, viewportWidth, fontScale],

@@ -1,5 +1,5 @@
 import { injectable, useLocalStore } from '@client/base/container/storeContainer';
-import { widestWord } from '@client/base/theme/fitText';
+import { titleWord } from '@client/base/theme/fitText';
 import { PriceId } from '@client/contract/goods';
 import { type PricedStockResult, type PricedStockRow, StockTarget } from '@client/contract/stock';
 import { scrollBarWidth } from '@client/vek-component/list/scrollBarWidth';
@@ -122,7 +122,7 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
     const specs = columns.map(({ dataIndex: key, title, selected }) => {
       const { weight, minWidth } = COLUMN_SIZE[key as keyof typeof COLUMN_SIZE] ?? COLUMN_SIZE.price;
       // A title must not break within a word.
-      const titleWidth = title ? Math.ceil(widestWord(title, fonts.sizeAssist)) + HEAD_PADDING : 0;
+      const titleWidth = title ? Math.ceil(titleWord(title, fonts.sizeAssist)) + HEAD_PADDING : 0;
       return { key, weight, minWidth: Math.max(minWidth, titleWidth + (selected ? ARROW_WIDTH : 0)) };
     });
     const visibleCount = this.isLandscape ? specs.length : PORTRAIT_VISIBLE_COLUMNS;

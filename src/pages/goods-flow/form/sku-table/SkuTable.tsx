@@ -2,7 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { widestWord } from '@client/base/theme/fitText';
+import { titleWord } from '@client/base/theme/fitText';
 import { KeyboardAvoidingView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FocusChain } from '@client/vek-component/number-keys/FocusChain';
@@ -66,7 +66,7 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
     return [
       {
         ...outer,
-        width: 72,
+        width: 80,
         fixed: 'left',
         mergeOnGroup: true,
         render: ({ item }) => (
@@ -78,7 +78,7 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
           </>
         ),
       },
-      { ...inner, width: 68, fixed: 'left' },
+      { ...inner, width: 60, fixed: 'left' },
       ...columns.map((column): TableColumn<Sku> => {
         const chain = new FocusChain();
         const rows = () => latest.current;
@@ -87,7 +87,7 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
           width:
             column.width ??
             // A title wraps between words only.
-            Math.max(least, Math.ceil(widestWord(column.title, fonts.sizeAssist)) + HEAD_PADDING),
+            Math.max(least, Math.ceil(titleWord(column.title, fonts.sizeAssist)) + HEAD_PADDING),
           title: <ColumnHead store={store} column={column} />,
           // A recycled row must not keep the focus of another SKU.
           render: ({ item }) => (
