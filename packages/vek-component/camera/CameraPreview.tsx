@@ -18,6 +18,8 @@ export interface CameraPreviewProps extends Omit<CameraProps, 'torch' | 'onFailu
   onFailure?(failure: CameraFailure): void;
   /** Offered where the camera can't work. On a phone, the album can also take a photo. */
   onAlbum?(): void;
+  /** The distance of the torch button from the top. */
+  torchTop?: number;
   /** Rendered over the picture while the camera works. */
   children?: ReactNode;
 }
@@ -37,6 +39,7 @@ export function CameraPreview({
   onReady,
   onFailure,
   onAlbum,
+  torchTop,
   ...cameraProps
 }: CameraPreviewProps) {
   const styles = useKitStyles(getStyles);
@@ -88,7 +91,7 @@ export function CameraPreview({
         />
       )}
       {children}
-      <FlashButton device={device} value={flash} onChange={setFlash} />
+      <FlashButton device={device} value={flash} top={torchTop} onChange={setFlash} />
     </View>
   );
 }

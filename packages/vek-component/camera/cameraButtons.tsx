@@ -36,16 +36,17 @@ export function AlbumnButton({ hide, onPress }: { hide?: boolean; onPress?: () =
 interface FlashButtonProps {
   device?: CameraDevice;
   value: FlashValue;
+  top?: number;
   onChange(value: FlashValue): void;
 }
 
-export function FlashButton({ device, value, onChange }: FlashButtonProps) {
+export function FlashButton({ device, value, top = 10, onChange }: FlashButtonProps) {
   if (!device?.hasTorch) return null;
   return (
     <CaptionedButton
       icon={value === 'on' ? 'yidianliang' : 'weidianliang'}
       caption={i18n.t('cameraLight')}
-      style={styles.flash}
+      style={[styles.flash, { top }]}
       onPress={() => onChange(value === 'on' ? 'off' : 'on')}
     />
   );
@@ -76,7 +77,6 @@ const styles = StyleSheet.create({
   flash: {
     position: 'absolute',
     left: 20,
-    top: 10,
     padding: 6,
     borderRadius: 8,
     backgroundColor: cameraColors.shade,

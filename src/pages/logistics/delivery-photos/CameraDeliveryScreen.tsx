@@ -24,6 +24,7 @@ import { CameraDeliveryStore } from './CameraDeliveryStore';
 import { StampedPhoto, Watermark } from './StampedPhoto';
 
 const CLOCK_MS = 10_000;
+const BACK_SIZE = 44;
 
 const CameraDelivery = observer(function CameraDelivery({
   navigation,
@@ -33,6 +34,7 @@ const CameraDelivery = observer(function CameraDelivery({
   const styles = useStyles(getStyles);
   const store = useLocalStore<CameraDeliveryStore>();
   const camera = useRef<CameraHandle>(null);
+  const backTop = Math.max(useInsets().top, 20);
   const [isReady, setIsReady] = useState(false);
   /** The photo that is being taken or stamped. */
   const [taken, setTaken] = useState<{ photo?: PickedPhoto; lines: readonly string[] }>();
@@ -97,12 +99,13 @@ const CameraDelivery = observer(function CameraDelivery({
         <CameraPreview
           ref={camera}
           style={styles.preview}
+          torchTop={backTop + BACK_SIZE + 8}
           onReady={() => setIsReady(true)}
           onFailure={() => setIsReady(false)}
         >
           <Watermark lines={store.watermark} style={styles.watermark} />
         </CameraPreview>
-        <BackButton onPress={() => navigation.goBack()} />
+        <BackButton top={backTop} onPress={() => navigation.goBack()} />
       </View>
       <View style={styles.bar}>
         <TakePhotoButton disabled={!isReady || taken !== undefined} onTakePhoto={takePhoto} />
@@ -125,17 +128,11 @@ const CameraDelivery = observer(function CameraDelivery({
   );
 });
 
-function BackButton({ onPress }: { onPress(): void }) {
+function BackButton({ top, onPress }: { top: number; onPress(): void }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { top } = useInsets();
   return (
-    <Pressable
-      role="button"
-      aria-label={t('back')}
-      style={[styles.back, { top: Math.max(top, 20) }]}
-      onPress={onPress}
-    >
+    <Pressable role="button" aria-label={t('back')} style={[styles.back, { top }]} onPress={onPress}>
       <IconFont name="back" size={24} color="#ffffff" />
     </Pressable>
   );
@@ -151,9 +148,9 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     back: {
       position: 'absolute',
       left: 16,
-      width: 44,
-      height: 44,
-      borderRadius: 22,
+      width: BACK_SIZE,
+      height: BACK_SIZE,
+      borderRadius: BACK_SIZE / 2,
       alignItems: 'center',
       justifyContent: 'center',
       backgroundColor: 'rgba(0,0,0,0.4)',

@@ -65,7 +65,7 @@ const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
       minHeight: 44,
       flexDirection: 'row',
       alignItems: 'center',
-      gap: isPadLayout() ? 12 : 6,
+      gap: isPadLayout() ? 12 : 4,
       paddingHorizontal: space.hSpacingSm,
       borderBottomWidth: StyleSheet.hairlineWidth,
       borderBottomColor: colors.divideLineColor,
@@ -76,7 +76,7 @@ const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
     title: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
     code: { fontSize: fonts.sizeSm, textDecorationLine: 'underline' },
     wide: { flexGrow: 10, flexBasis: 0 },
-    narrow: { flexGrow: 7, flexBasis: 0 },
+    narrow: { flexGrow: 8, flexBasis: 0 },
     figure: { textAlign: 'right', fontVariant: ['tabular-nums'] },
-    quantity: { flexGrow: 13, flexBasis: 0, minWidth: STEPPER_WIDTH, alignItems: 'flex-end' },
+    quantity: { width: STEPPER_WIDTH, alignItems: 'flex-end' },
   });

@@ -26,7 +26,7 @@ export class ProfitStore extends ListSumStore<ProfitRow, Partial<ProfitFigures>>
     { title: textOf('date') },
     ...COLUMNS.map((field): ListTableHead => ({ title: textOf(profitFields[field].title), align: 'right' })),
   ];
-  readonly widthArr = [75, 85, 90, 120];
+  readonly widthArr = [75, 85, 90, 110];
 
   constructor(
     userStore: UserStore,
