@@ -308,6 +308,19 @@ export class ClientPage {
     }
   }
 
+  async allowCameraAndLocation(): Promise<void> {
+    const context = this.page.context();
+    await context.grantPermissions(['camera', 'geolocation']);
+    await context.setGeolocation({ latitude: 30.31, longitude: 120.19 });
+  }
+
+  /** Presses the first button or switch with this name. */
+  async press(name: RegExp): Promise<void> {
+    await this.standStill();
+    const control = this.page.getByRole('button', { name }).or(this.page.getByRole('switch', { name }));
+    await control.first().click();
+  }
+
   /** The match that a tap can reach: covered and off-screen pages may contain the same text. */
   async findInReach(target: string | Locator): Promise<ElementHandle<Node>> {
     const locator = typeof target === 'string' ? this.page.getByText(target, { exact: true }) : target;

@@ -109,7 +109,12 @@ export class AndroidPhone {
   }
 
   /** Opens a route. Functions among the parameters become empty functions. */
-  async navigate({ route, params }: Destination): Promise<void> {
+  async navigate(destination: Destination): Promise<void> {
+    await this.open(destination);
+    await this.settle();
+  }
+
+  private async open({ route, params }: Destination): Promise<void> {
     const end = Date.now() + LONGEST_START_MS;
     while (!this.navigator?.knows(route)) {
       if (Date.now() > end) throw new Error(`The client has no route ${route}.`);
@@ -120,13 +125,21 @@ export class AndroidPhone {
     const parse: typeof JSON.parse = runInContext('JSON.parse', this.client.context);
     const revived = json && parse(json, (_, value) => (value === CALLBACK ? () => {} : value));
     this.navigator.navigate(route, revived ?? undefined);
-    await this.settle();
   }
 
   /** Closes all pages and dialogs. */
   async goHome(): Promise<void> {
-    await this.navigate({ route: 'AppMainPushStack', params: { screen: 'HomeTab', pop: true } });
+    await this.open({ route: 'AppMainPushStack', params: { screen: 'HomeTab', pop: true } });
     await this.navigate({ route: 'HomeTab', params: { screen: 'HomeTab' } });
+  }
+
+  /** Waits until the first synchronisation has filled the local database. */
+  async waitForLocalData(): Promise<void> {
+    const end = Date.now() + LONGEST_START_MS;
+    while (!this.log().includes('all table end')) {
+      if (Date.now() > end) throw new Error(`The local data is not complete after ${LONGEST_START_MS} ms.`);
+      await pause(POLL_MS);
+    }
   }
 
   private get navigator(): Navigator | undefined {
@@ -175,9 +188,10 @@ export class AndroidPhone {
   }
 
   seen = () => this.screen.seen();
+  coveredByNavigationBar = () => this.screen.coveredByNavigationBar();
   scan = (code: string) => this.screen.scan(code);
   write = (text: string, isSubmitted?: boolean) => this.screen.write(text, isSubmitted);
   leave = () => this.screen.leave();
-  coveredByNavigationBar = () => this.screen.coveredByNavigationBar();
+  scrollToEnds = () => this.screen.scrollToEnds();
   scroll = (...way: Parameters<Screen['scroll']>) => this.screen.scroll(...way);
 }

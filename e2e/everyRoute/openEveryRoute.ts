@@ -67,8 +67,12 @@ async function missingRows({ page }: ClientPage, pack: TextPack, { startsEmpty }
 
 async function open(route: string, sample: RouteSample, surroundings: Surroundings): Promise<string[]> {
   try {
+    const { client } = surroundings;
     if (sample.open) await sample.open(surroundings);
-    else await surroundings.client.navigate({ route, params: sample.params });
+    else if (sample.login) {
+      await client.logIn(sample.login);
+      await client.goTo({ route });
+    } else await client.navigate({ route, params: sample.params });
     return [];
   } catch (error) {
     return [`does not open: ${error}`];

@@ -1,9 +1,21 @@
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
-import type { Surroundings } from '../browserTest';
+import type { TestService } from '../../local-server/testing';
+import type { ClientPage } from '../ClientPage';
+
+/** Where a sample opens its page: in a browser, or on an imitated Android phone. */
+export interface Surroundings {
+  client: Pick<
+    ClientPage,
+    'allowCameraAndLocation' | 'goTo' | 'navigate' | 'press' | 'tap' | 'waitForLocalData'
+  >;
+  service: TestService;
+}
 
 export type RouteSample<Params = unknown> = {
   /** The route exists only before a login. */
   loggedOut?: true;
+  /** Mobile number of a sample login that this page is for, in place of the test's own. */
+  login?: string;
   /** The page has no rows until the user scans or chooses something, or needs a device that a browser lacks. */
   startsEmpty?: true;
   /** Text on the page need not outlive it: the page below has taken it over, or it is a message that was not sent. */
@@ -23,7 +35,7 @@ export const ignore = () => {};
 /** Opens a page after `prepare` has created the data that it shows. */
 export const afterRequests = <Name extends RouteName>(
   route: Name,
-  prepare: (service: Surroundings['service']) => Promise<RouteParams<Name>>,
+  prepare: (service: TestService) => Promise<RouteParams<Name>>,
 ) => ({
   open: async ({ client, service }: Surroundings) =>
     client.navigate({ route, params: await prepare(service) }),

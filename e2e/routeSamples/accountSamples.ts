@@ -1,5 +1,4 @@
-import type { Surroundings } from '../browserTest';
-import { ignore, type RouteSamples } from './RouteSample';
+import { ignore, type RouteSamples, type Surroundings } from './RouteSample';
 
 /** The list passes the mobile that was pressed through its store. */
 const ofFirstMobile = (route: 'AuthcodeManager' | 'AuthcodeManagerPro') => ({

@@ -25,7 +25,7 @@ export const baseDataSamples: RouteSamples = {
     async open({ client }) {
       await client.waitForLocalData();
       await client.navigate({ route: 'ColorSizeEdit', params: { editType: 1 } });
-      await client.page.getByRole('button', { name: '字母码' }).first().click();
+      await client.press(/ 字母码$/);
     },
   },
   CustomerProperty: {},

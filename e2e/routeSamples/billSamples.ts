@@ -2,8 +2,7 @@ import { bookOf } from '../../local-server/book/bookOf';
 import { purchaseKind } from '../../local-server/book/kinds/purchase';
 import { saleKind } from '../../local-server/book/kinds/sale';
 import { testLine } from '../../src/billing/lines/testLines';
-import type { Surroundings } from '../browserTest';
-import { ignore, type RouteSample, type RouteSamples } from './RouteSample';
+import { ignore, type RouteSample, type RouteSamples, type Surroundings } from './RouteSample';
 
 /** The id of a sales bill that was corrected and shared. */
 export function sharedSaleId({ service }: Surroundings): string {
@@ -34,12 +33,7 @@ export const billSamples: RouteSamples = {
     mayDropInput: true,
     async open({ client }) {
       await client.navigate({ route: 'SaleBillForm', params: { skus: [testLine({ sku: '10001_1_1' })] } });
-      await client.standStill();
-      await client.page
-        .getByRole('button', { name: /^(Settle|结算|Расчёт)$/ })
-        .last()
-        .click();
-      await client.page.getByTestId('amount-due').waitFor();
+      await client.press(/^(Settle|结算|Расчёт)$/);
     },
   },
   BillSuccess: {

@@ -6,9 +6,7 @@ import { ignore, type RouteSamples } from './RouteSample';
 export const deliverySamples: RouteSamples = {
   CameraDelivery: {
     async open({ client }) {
-      const context = client.page.context();
-      await context.grantPermissions(['camera', 'geolocation']);
-      await context.setGeolocation({ latitude: 30.31, longitude: 120.19 });
+      await client.allowCameraAndLocation();
       await client.navigate({
         route: 'CameraDelivery',
         params: { billNo: 'XS1', onUploadSuccess: ignore },

@@ -2,8 +2,7 @@ import { accountTransferOps } from '@client/contract/moneyBills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { scarves } from '../../local-server/areas/sales/testSales';
 import { testRequester } from '../../local-server/testRequester';
-import type { Surroundings } from '../browserTest';
-import { afterRequests, type RouteSamples } from './RouteSample';
+import { afterRequests, type RouteSamples, type Surroundings } from './RouteSample';
 
 const customer = { id: '2002', name: 'Ann' };
 

@@ -4,8 +4,7 @@ import { scarves } from '../../local-server/areas/sales/testSales';
 import { bookOf } from '../../local-server/book/bookOf';
 import { saleKind } from '../../local-server/book/kinds/sale';
 import { testRequester } from '../../local-server/testRequester';
-import type { Surroundings } from '../browserTest';
-import { afterRequests, ignore, type RouteSamples } from './RouteSample';
+import { afterRequests, ignore, type RouteSamples, type Surroundings } from './RouteSample';
 
 const skuAxes = { colorIds: '1,2', colorNames: 'Red,Blue', sizeIds: '1,2,3', sizeNames: 'S,M,L' };
 

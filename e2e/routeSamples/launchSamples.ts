@@ -6,13 +6,7 @@ const PICTURE =
 
 export const launchSamples: RouteSamples = {
   ImageBrowser: { params: { medias: [{ photo: PICTURE, selected: false }] } },
-  industry: {
-    loggedOut: true,
-    async open({ client }) {
-      await client.logIn('13800000007');
-      await client.goTo({ route: 'industry' });
-    },
-  },
+  industry: { loggedOut: true, login: '13800000007' },
   Launch: { loggedOut: true, open: ({ client }) => client.goTo() },
   Login: { loggedOut: true },
   MixScan: {},

@@ -3,9 +3,8 @@ import { packageTrackingOps } from '@client/contract/packageTracking';
 import { saleBillOps } from '@client/contract/saleBills';
 import { scarves } from '../../local-server/areas/sales/testSales';
 import { testRequester } from '../../local-server/testRequester';
-import type { Surroundings } from '../browserTest';
 import { afterDelivery } from './makeDelivery';
-import { afterRequests, ignore, type RouteSamples } from './RouteSample';
+import { afterRequests, ignore, type RouteSamples, type Surroundings } from './RouteSample';
 
 const PROVIDER = '701';
 

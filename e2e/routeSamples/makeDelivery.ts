@@ -5,8 +5,7 @@ import { scarves } from '../../local-server/areas/sales/testSales';
 import { SEPARATE_DELIVERY_LOGIN } from '../../local-server/seed/accounts';
 import { testRequester } from '../../local-server/testRequester';
 import type { RouteName, RouteParams } from '../../src/core/navigation/RouteParamList';
-import type { Surroundings } from '../browserTest';
-import { afterRequests } from './RouteSample';
+import { afterRequests, type Surroundings } from './RouteSample';
 
 interface Delivery {
   id: string;

@@ -8,8 +8,7 @@ import { orderNeedOps } from '@client/contract/purchaseOrders';
 import { replenishOps } from '@client/contract/replenish';
 import { sampleBillCode } from '../../local-server/areas/scanInStorage/sampleBillCode';
 import { testRequester } from '../../local-server/testRequester';
-import type { Surroundings } from '../browserTest';
-import { afterRequests, ignore, type RouteSamples } from './RouteSample';
+import { afterRequests, ignore, type RouteSamples, type Surroundings } from './RouteSample';
 
 /** Loads the client again, since a dialog of an earlier page would cover what the samples press. */
 const openPartnerBill = ({ client, service }: Surroundings) =>
@@ -67,16 +66,9 @@ export const purchaseSamples: RouteSamples = {
   ScanInStorageSalePriceEdit: {
     async open(surroundings) {
       await openPartnerBill(surroundings);
-      const { page } = surroundings.client;
       // The prices of goods that exist can only be changed if the received ones replace them.
-      await page
-        .getByRole('switch', { name: named('overwrite') })
-        .first()
-        .click();
-      await page
-        .getByRole('button', { name: named('salesPrice') })
-        .first()
-        .click();
+      await surroundings.client.press(named('overwrite'));
+      await surroundings.client.press(named('salesPrice'));
     },
   },
   SmartReplenishList: {},

@@ -6,9 +6,8 @@ import { scarves } from '../../local-server/areas/sales/testSales';
 import { bookOf } from '../../local-server/book/bookOf';
 import { SEPARATE_DELIVERY_LOGIN } from '../../local-server/seed/accounts';
 import { testRequester } from '../../local-server/testRequester';
-import type { Surroundings } from '../browserTest';
 import { lastSold } from './goodsSamples';
-import { afterRequests, type RouteSamples } from './RouteSample';
+import { afterRequests, type RouteSamples, type Surroundings } from './RouteSample';
 
 /** Sells a scarf that is paid by QR code. */
 async function payByCode(service: Surroundings['service']) {

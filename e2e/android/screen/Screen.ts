@@ -187,6 +187,15 @@ export class Screen implements ScreenSide {
     return isSideways ? end.x - at.x : end.y - at.y;
   }
 
+  /** Scrolls all lists of the open page down, as far as they are loaded. */
+  async scrollToEnds(): Promise<void> {
+    const lists = [...this.painted()]
+      .map(({ view }) => view)
+      .filter((view) => isVerticalList(view) && this.scrolling.of(view).y < this.scrolling.endOf(view).y);
+    for (const list of lists) this.scrolling.move(list, this.scrolling.endOf(list), true);
+    if (lists.length) await this.settle();
+  }
+
   private readonly textOf = (field: NativeView) => this.fields.textOf(field);
 
   private async settle(): Promise<void> {

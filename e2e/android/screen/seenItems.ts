@@ -5,8 +5,8 @@ import { isField, textIn } from './viewKinds';
 
 /** Something that can be read or recognised on the screen. */
 export interface SeenItem {
-  kind: 'text' | 'field' | 'emptyField' | 'icon';
-  /** Of an empty field its placeholder, of an icon its accessibility label. */
+  kind: 'text' | 'field' | 'emptyField' | 'icon' | 'webPage';
+  /** Of an empty field its placeholder, of an icon its accessibility label, of a web page its address. */
   text: string;
   /** Its middle. */
   x: number;
@@ -24,6 +24,10 @@ function contentOf(
   if (isField(view)) {
     const text = textOf(view);
     return text ? { kind: 'field', text } : { kind: 'emptyField', text: String(placeholder ?? '') };
+  }
+  if (view.type === 'RNCWebView') {
+    const { uri = '' } = view.props.newSource as { uri?: string };
+    return { kind: 'webPage', text: uri };
   }
   const text = textIn(view);
   if (view.type === 'RCTText') return text.trim() ? { kind: 'text', text } : undefined;
