@@ -1,0 +1,111 @@
+import { TestService } from '../../../local-server/testing';
+import { opens, type User, users } from '../../everyRoute/users';
+import type { RouteSample, Surroundings } from '../../routeSamples/RouteSample';
+import { routeSamples } from '../../routeSamples/routeSamples';
+import { AndroidPhone } from '../AndroidPhone';
+
+const TIMEOUT = 20 * 60_000;
+
+/** `ROUTES=CustomerList,SaleBillList` limits the run to these routes. */
+const only = process.env.ROUTES?.split(',');
+const samples = Object.entries<RouteSample>(routeSamples).filter(([route]) => !only || only.includes(route));
+
+const devices = {
+  phone: { pad: false, language: 'zh-Hans' },
+  pad: { pad: true, language: 'en' },
+};
+
+type Device = keyof typeof devices;
+
+/** What the samples need of a client. */
+const clientOf = (phone: AndroidPhone): Surroundings['client'] => ({
+  // The imitated system grants all permissions.
+  allowCameraAndLocation: async () => {},
+  async goTo(destination) {
+    // Without a destination it is the page that the client starts with, which is open.
+    if (!destination) return;
+    await phone.goHome();
+    await phone.navigate(destination);
+  },
+  navigate: (destination) => phone.navigate(destination),
+  press: (name) => phone.tap(name),
+  tap: (text) => phone.tap(text),
+  waitForLocalData: () => phone.waitForLocalData(),
+});
+
+async function open(route: string, sample: RouteSample, surroundings: Surroundings): Promise<string[]> {
+  try {
+    if (sample.open) await sample.open(surroundings);
+    else await surroundings.client.navigate({ route, params: sample.params });
+    return [];
+  } catch (error) {
+    return [`does not open: ${error}`];
+  }
+}
+
+/** The faults since the client started or the last page was examined. */
+async function faultsOf(
+  phone: AndroidPhone,
+  service: TestService,
+  [route, sample]: (typeof samples)[number],
+): Promise<string[]> {
+  const openingFaults = await open(route, sample, { client: clientOf(phone), service });
+  const hasContent = phone.seen().some(({ kind }) => kind === 'text' || kind === 'webPage');
+  await phone.scrollToEnds();
+  const covered = phone.coveredByNavigationBar().map(({ text }) => text);
+  const faults = [
+    ...openingFaults,
+    ...phone.errors.splice(0),
+    ...phone.takeMissing(),
+    ...(hasContent ? [] : ['shows no text']),
+    ...(covered.length ? [`lies below the navigation bar: ${covered.join(', ')}`] : []),
+  ];
+  return faults.map((fault) => `${route}: ${fault}`);
+}
+
+/**
+ * Defines the test of one share of a user's routes. Each share has its own file, so that Jest runs them in
+ * parallel.
+ */
+export function openSessionRoutes(device: Device, user: User, share = 1, shares = 1): void {
+  const routes = samples
+    .filter(([route, { loggedOut }]) => !loggedOut && opens(user, device, route))
+    .filter((_, index) => index % shares === share - 1);
+  (routes.length ? test : test.skip)(
+    `every route of the ${user} opens on an Android ${device} without a fault (${share} of ${shares})`,
+    async () => {
+      const service = await TestService.start();
+      const phone = await AndroidPhone.start(service, { ...devices[device], ...users[user] });
+      try {
+        const faults: string[] = [];
+        for (const sample of routes) {
+          faults.push(...(await faultsOf(phone, service, sample)));
+          await phone.goHome();
+        }
+        expect(faults).toEqual([]);
+      } finally {
+        phone.stop();
+        await service.stop();
+      }
+    },
+    TIMEOUT,
+  );
+}
+
+export function openLoggedOutRoutes(device: Device): void {
+  const routes = samples.filter(([, { loggedOut }]) => loggedOut);
+  (routes.length ? test : test.skip)(
+    `every route before the login opens on an Android ${device} without a fault`,
+    async () => {
+      const service = await TestService.start();
+      const faults: string[] = [];
+      for (const sample of routes) {
+        const phone = await AndroidPhone.start(service, { ...devices[device], login: sample[1].login });
+        faults.push(...(await faultsOf(phone, service, sample).finally(() => phone.stop())));
+      }
+      await service.stop();
+      expect(faults).toEqual([]);
+    },
+    TIMEOUT,
+  );
+}

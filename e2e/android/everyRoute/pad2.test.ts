@@ -1,0 +1,3 @@
+import { openSessionRoutes } from './openEveryRoute';
+
+openSessionRoutes('pad', 'owner', 2, 2);

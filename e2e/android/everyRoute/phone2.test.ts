@@ -1,0 +1,3 @@
+import { openSessionRoutes } from './openEveryRoute';
+
+openSessionRoutes('phone', 'owner', 2, 2);
