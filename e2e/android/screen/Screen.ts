@@ -27,6 +27,8 @@ const EVERYWHERE: Box = {
 };
 const PATIENCE = 8000;
 const POLL_MS = 100;
+/** Enough for the goods of the sample business. */
+const MOST_LOADS = 30;
 /** How long a scanner waits between two keys. */
 const SCANNER_GAP = 4;
 const TYPING_GAP = 150;
@@ -187,13 +189,16 @@ export class Screen implements ScreenSide {
     return isSideways ? end.x - at.x : end.y - at.y;
   }
 
-  /** Scrolls all lists of the open page down, as far as they are loaded. */
+  /** Scrolls all lists of the open page to their ends. A list that loads more rows there is scrolled on. */
   async scrollToEnds(): Promise<void> {
-    const lists = [...this.painted()]
-      .map(({ view }) => view)
-      .filter((view) => isVerticalList(view) && this.scrolling.of(view).y < this.scrolling.endOf(view).y);
-    for (const list of lists) this.scrolling.move(list, this.scrolling.endOf(list), true);
-    if (lists.length) await this.settle();
+    for (let loads = 0; loads < MOST_LOADS; loads += 1) {
+      const lists = [...this.painted()]
+        .map(({ view }) => view)
+        .filter((view) => isVerticalList(view) && this.scrolling.of(view).y < this.scrolling.endOf(view).y);
+      if (!lists.length) return;
+      for (const list of lists) this.scrolling.move(list, this.scrolling.endOf(list), true);
+      await this.settle();
+    }
   }
 
   private readonly textOf = (field: NativeView) => this.fields.textOf(field);
