@@ -1,4 +1,6 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
 import { sameId } from '@client/base/util/sameId';
 import type { GoodsChoice } from '@client/vek-component/picture-search/SearchGoodsByPic';
 import { buryingPoint } from '@client/vek-component/tracking/buryingPoint';
@@ -16,7 +18,7 @@ export interface PictureOrder {
   navigation: Navigation;
   store: PictureOrderBill;
   /** Opens the form's colour and size page: for the style's group if the bill has one, else for its record. */
-  onGotoSelectGoods(style: EnteredStyle): void;
+  onGotoSelectGoods(style: EnteredStyle, onAdded: (pieces: number) => void): void;
 }
 
 /** Opens the picture search for a bill. One chosen style opens its entry page, several the quick order. */
@@ -27,6 +29,8 @@ export function goToSearchGoodsByPic({ navigation, store, onGotoSelectGoods }: P
     if (!isMultiSelect) {
       return onGotoSelectGoods(
         store.spus.find((group) => sameId(group.mat_propdres_styleid, record.id)) ?? record,
+        // The search stays open, and does not show what is on the bill.
+        (count) => toast.success(i18n.t('piecesAdded', { name: record.name, count })),
       );
     }
     showQuicklyOrder({

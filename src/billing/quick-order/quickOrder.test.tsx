@@ -6,6 +6,7 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import type { RouteParams } from '@/core/navigation/RouteParamList';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { styles } from '../../../local-server/seed/goods';
+import type { SelectMatDetailParams } from '../goods/pickingParams';
 import { testLine } from '../lines/testLines';
 
 const press = async (testID: string) => void fireEvent.press(await screen.findByTestId(testID));
@@ -42,4 +43,19 @@ test('a quick order needs a quantity, asks about merging, and is added once afte
   await screen.findAllByText('42');
   expect(currentRoute().name).toBe('SaleBillForm');
   expect(service.callsOf(selectMatOps.returnCheck)).toHaveLength(2);
+});
+
+test('one style that is found by its picture is added with a message, while the search stays open', async () => {
+  const service = await renderPage('SaleBillForm', undefined, { login: ENGLISH_LOGIN });
+  await press('bill_picture_search');
+  await waitFor(() => expect(currentRoute().name).toBe('SearchGoodsByPic'));
+  const style = service.state.accountSet('7007').table(styles).get('10003');
+  const search = currentRoute().params as RouteParams<'SearchGoodsByPic'>;
+  act(() =>
+    search?.onGoodsSelect?.({ goods: [{ ...style, imgUrl: '', __selected: true }], isMultiSelect: false }),
+  );
+  await waitFor(() => expect(currentRoute().name).toBe('SelectMatDetail'));
+  const { completeHanlder } = currentRoute().params as SelectMatDetailParams;
+  act(() => completeHanlder?.([testLine({ sku: '10003_16_5', num: 3 })], false, {}));
+  await screen.findByText(`${style.name}: 3 pcs added`, { includeHiddenElements: true });
 });

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
@@ -50,6 +51,8 @@ export interface GoodsEntryOptions {
 
 /** A style's group on the bill, or its record or list row. */
 export type EnteredStyle = OriginModel & ({ mat_propdres_styleid: Id } | { id: Id });
+
+const piecesOf = (lines: readonly BillLine[]) => decimalMath.plus(0, ...lines.map(baseQuantity));
 
 /** False, after telling the user, when the bill takes no more lines. */
 function hasRoom(store: CoreBillFormStore): boolean {
@@ -138,8 +141,8 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     else openFromForm('SelectMatDetail', entry);
   }
 
-  /** Adds quantities to a style that is on the bill. */
-  function gotoSelectMatDetail(originModel: EnteredStyle) {
+  /** Adds quantities to a style that is on the bill. `onAdded` receives the pieces that the bill has gained. */
+  function gotoSelectMatDetail(originModel: EnteredStyle, onAdded?: (pieces: number) => void) {
     const styleid = 'mat_propdres_styleid' in originModel ? originModel.mat_propdres_styleid : originModel.id;
     openEntry({
       ...billContext(),
@@ -155,6 +158,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
         const merging = { isDisableMerge, isReplace, isSaleGroup: params.isSaleGroup() };
         const added = isReplace ? replacing(styleid, lines, replaced) : lines;
         takeLines(store.addStyleLines(styleid, added, merging));
+        onAdded?.(decimalMath.minus(piecesOf(lines), piecesOf((isReplace && replaced) || [])));
       },
     });
   }
