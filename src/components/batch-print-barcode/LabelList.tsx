@@ -16,7 +16,7 @@ import type { PrintBarCodeByCodeStore } from './PrintBarCodeByCodeStore';
 import { PrintBarCodeSPUHeader } from './PrintBarCodeSPUHeader';
 import { SKUListCell } from './SKUListCell';
 
-type Item = { style: LabelStyle; row?: undefined } | { row: LabelRow; index: number };
+type Item = { style: LabelStyle; row?: undefined; isAll?: boolean } | { row: LabelRow; index: number };
 
 interface LabelListProps {
   store: PrintBarCodeByCodeStore;
@@ -33,10 +33,16 @@ export const LabelList = observer(function LabelList({ store, isCompact, empty, 
   const [chain] = useState(() => new FocusChain());
   const items = store.spus.flatMap((style): Item[] => [
     { style },
+    ...(style.isExpand && style.details.length > 1 ? [{ style, isAll: true }] : []),
     ...(style.isExpand ? style.details.map((row, index) => ({ row, index })) : []),
   ]);
 
-  const rows = items.flatMap(({ row }) => row ?? []);
+  const allKey = (style: LabelStyle) => `all_${store.getSPUKey(style)}`;
+  const keyOf = (item: Item) => {
+    if (item.row) return item.row.key;
+    return item.isAll ? allKey(item.style) : store.getSPUKey(item.style);
+  };
+  const rows = items.flatMap((item) => (item.row || item.isAll ? { key: keyOf(item) } : []));
 
   function renderStyle(style: LabelStyle) {
     const key = store.getSPUKey(style);
@@ -65,17 +71,32 @@ export const LabelList = observer(function LabelList({ store, isCompact, empty, 
     );
   }
 
+  function renderAll(style: LabelStyle) {
+    const [first, ...others] = style.details;
+    const num = others.every((row) => row.num === first?.num) ? first?.num : undefined;
+    return (
+      <SKUListCell
+        item={{ key: allKey(style), num }}
+        title={t('all')}
+        chain={chain}
+        rows={() => rows}
+        onChange={(value, replace) => store.changeStyleNum(style, value, replace)}
+      />
+    );
+  }
+
   const renderItem = ({ item }: { item: Item }) =>
     item.row ? (
       <SKUListCell
         item={item.row}
+        fact={item.row.invnum === undefined ? undefined : `${t('stock')} ${item.row.invnum}`}
         chain={chain}
         rows={() => rows}
         onChange={(value, replace) => store.onChangeSkuNum(item.row, value, replace)}
         onDeleteOneDetailItem={() => store.deleteSKUAtIndex(item.row, item.index)}
       />
     ) : (
-      renderStyle(item.style)
+      (item.isAll ? renderAll : renderStyle)(item.style)
     );
 
   return (
@@ -84,8 +105,8 @@ export const LabelList = observer(function LabelList({ store, isCompact, empty, 
         {items.length ? (
           <KeyboardAvoidScrollView
             data={items}
-            keyExtractor={(item) => (item.row ? item.row.key : store.getSPUKey(item.style))}
-            getItemType={({ row }) => (row ? 'row' : 'style')}
+            keyExtractor={keyOf}
+            getItemType={(item) => (item.row || item.isAll ? 'row' : 'style')}
             renderItem={renderItem}
             contentContainerStyle={pageColumn}
           />

@@ -115,6 +115,11 @@ export class PrintBarCodeByCodeStore {
     );
   }
 
+  /** Changes all lines of a style in the list. */
+  @action changeStyleNum(style: LabelRow, value: number, replace: boolean): void {
+    this.changeRows(style, (rows) => rows.map((row) => withQuantity(row, value, replace)));
+  }
+
   @action deleteSKUAtIndex(line: LabelRow, index: number): void {
     this.changeRows(line, (rows) => rows.filter((_, position) => position !== index));
   }
@@ -193,14 +198,21 @@ export class PrintBarCodeByCodeStore {
     );
   }
 
-  private async loadStock(styleid: string | number): Promise<void> {
+  /** Shows the stock of the user's shop in the grid and in the list. */
+  protected async loadStock(styleid: string | number): Promise<void> {
     const { dataList = [] } = await this.api.fetchGoodsInvNum({ styleid });
+    const stock = new Map(
+      dataList
+        .filter(({ invid }) => String(invid) === this.userStore.bindInvId)
+        .map(({ colorid, sizeid, invnum }) => [`${styleid}_${colorid}_${sizeid}`, Number(invnum) || 0]),
+    );
+    const withStock = (row: LabelRow) => ({ ...row, invnum: stock.get(row.key) ?? row.invnum });
     runInAction(() => {
-      for (const { invid, colorid, sizeid, invnum } of dataList) {
-        const row = this.colorsizeDetailMap.get(`${styleid}_${colorid}_${sizeid}`);
-        if (row && String(invid) === this.userStore.bindInvId)
-          this.colorsizeDetailMap.set(row.key, { ...row, invnum: Number(invnum) || 0 });
+      for (const [key, row] of this.colorsizeDetailMap) {
+        if (stock.has(key)) this.colorsizeDetailMap.set(key, withStock(row));
       }
+      const style = this.spusMap.get(String(styleid));
+      if (style) this.spusMap.set(String(styleid), { ...style, details: style.details.map(withStock) });
     });
   }
 

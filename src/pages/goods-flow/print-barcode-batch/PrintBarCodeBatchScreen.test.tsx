@@ -25,6 +25,14 @@ test('a style and a size that a colleague has just added are listed', async () =
   expect(screen.getAllByTestId(new RegExp(`^labels_10001_\\d+_${added}_plus$`))).not.toEqual([]);
 });
 
+test('in the list, one quantity counts for all colours and sizes of a style, and their stock is shown', async () => {
+  await renderPage('PrintBarCodeBatch', { styleIds: ['10002'] });
+  fireEvent.press(await screen.findByTestId('labels_all_10002_plus'));
+  const lines = screen.getAllByTestId(/^labels_10002_.*_plus$/);
+  screen.getByText(`Print (${lines.length})`);
+  await waitFor(() => expect(screen.getAllByText(/^Stock [1-9]/)).not.toEqual([]));
+});
+
 test("a picked style's quantities are added to its lines; without a quantity nothing is sent", async () => {
   const service = await renderPage('PrintBarCodeBatch', { styleIds: ['10001'] });
   const [line] = await screen.findAllByTestId(/^labels_10001_.*_plus$/);

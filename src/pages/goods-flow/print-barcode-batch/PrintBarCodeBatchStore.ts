@@ -14,7 +14,13 @@ export class PrintBarCodeBatchStore extends PrintBarCodeByCodeStore {
   async addStyles(styleIds: readonly Id[]): Promise<void> {
     const styles = await Promise.all(styleIds.map((id) => this.rowsOfStyle(id)));
     this.addSKUs(styles.flatMap((rows) => rows ?? []));
+    void this.loadStocks(styleIds).catch((error) => kwlog(`fetchGoodsInvNum ${error}`));
     if (styles.includes(undefined)) throw styleMissing();
+  }
+
+  /** One after the other, because the goods list may pass many styles. */
+  private async loadStocks(styleIds: readonly Id[]): Promise<void> {
+    for (const id of styleIds) await this.loadStock(id);
   }
 
   async openGrid(styleId: Id): Promise<void> {
