@@ -12,11 +12,12 @@ import { permissionMap } from '@client/contract/permissions';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { FigureBand } from '@/components/figure-band/FigureBand';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { visibleAmount } from '@/core/params/visibleAmount';
@@ -49,9 +50,11 @@ const RevenueExpenditure = observer(function RevenueExpenditure({
   const amountText = (amount = '0') =>
     params.isShowMoney() && params.isSalesshowmoney() ? numberUtil.toThousands(amount) : HIDDEN_MONEY;
 
-  useEffect(() => {
+  const load = useCallback(() => {
     store.loadShopData();
-    store.load().catch(alertHelper.alert);
+    return store.load();
+  }, [store]);
+  useEffect(() => {
     void loadStored(NOTE_KEY, isFlag).then((isSeen) => store.setTakeNoteHidden(Boolean(isSeen)));
   }, [store]);
   useBillChanges('accounts', () => report(store.refresh()));
@@ -93,49 +96,51 @@ const RevenueExpenditure = observer(function RevenueExpenditure({
         onRightItemClick={openAll}
       >
         <ScopeBar store={store} />
-        <FigureBand
-          columns={2}
-          figures={[
-            { label: t('totalExpenditure'), value: moneyText(sumrowData.outTotalMoney) },
-            { label: t('totalIncome'), value: moneyText(sumrowData.inTotalMoney) },
-          ]}
-        />
-        <TabsView
-          items={store.tabData.map((item) => ({ key: item.key, item }))}
-          activeItemIndex={activeIndex}
-          onTabItemClick={(index) => report(store.clickAtIndex(index))}
-        />
-        <ScrollView>
-          {activeIndex === 0 ? (
-            <AccountTotalsView
-              accounts={store.accountInOutData}
-              showsShop={store.isAllShops}
-              amountText={amountText}
-              onOpen={openAccount}
-            />
-          ) : (
-            <ClassesView
-              store={store}
-              amountText={amountText}
-              onSwitch={() => report(store.clickClassInOutItem())}
-              onManage={() => navigation.navigate('IncomeExpenseCategoryList')}
-              onOpenClass={({ id, accountcate: title, billtype, inouttype }) =>
-                allowed(sum, () =>
-                  navigation.navigate('IncomeExpenseSumDetails', {
-                    ...scope,
-                    id,
-                    title,
-                    billtype,
-                    inouttype,
-                  }),
-                )
-              }
-              onOpenCategory={({ id, name: title }) =>
-                allowed(sum, () => navigation.navigate('IncomeExpenseSumDetails', { ...scope, id, title }))
-              }
-            />
-          )}
-        </ScrollView>
+        <WhenLoaded load={load}>
+          <FigureBand
+            columns={2}
+            figures={[
+              { label: t('totalExpenditure'), value: moneyText(sumrowData.outTotalMoney) },
+              { label: t('totalIncome'), value: moneyText(sumrowData.inTotalMoney) },
+            ]}
+          />
+          <TabsView
+            items={store.tabData.map((item) => ({ key: item.key, item }))}
+            activeItemIndex={activeIndex}
+            onTabItemClick={(index) => report(store.clickAtIndex(index))}
+          />
+          <ScrollView>
+            {activeIndex === 0 ? (
+              <AccountTotalsView
+                accounts={store.accountInOutData}
+                showsShop={store.isAllShops}
+                amountText={amountText}
+                onOpen={openAccount}
+              />
+            ) : (
+              <ClassesView
+                store={store}
+                amountText={amountText}
+                onSwitch={() => report(store.clickClassInOutItem())}
+                onManage={() => navigation.navigate('IncomeExpenseCategoryList')}
+                onOpenClass={({ id, accountcate: title, billtype, inouttype }) =>
+                  allowed(sum, () =>
+                    navigation.navigate('IncomeExpenseSumDetails', {
+                      ...scope,
+                      id,
+                      title,
+                      billtype,
+                      inouttype,
+                    }),
+                  )
+                }
+                onOpenCategory={({ id, name: title }) =>
+                  allowed(sum, () => navigation.navigate('IncomeExpenseSumDetails', { ...scope, id, title }))
+                }
+              />
+            )}
+          </ScrollView>
+        </WhenLoaded>
       </HeaderPage>
       {!store.takeNoteHidden && (
         <Pressable role="button" style={[styles.layer, { paddingBottom: 16 + bottom }]} onPress={hideNote}>

@@ -6,6 +6,7 @@ import { DatePicker } from '@client/vek-component/date/DatePicker';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ShopDisplay } from '@/components/shop-selector/ShopDisplay';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -29,16 +30,24 @@ export const ScopeBar = observer(function ScopeBar({ store }: { store: RevenueEx
     refresh();
   }
 
-  const renderDate = (title: string, value: string, shown: string, onChange: (date: string) => void) => (
+  const renderDate = (
+    title: string,
+    value: string,
+    shown: string,
+    onChange: (date: string) => void,
+    icon?: ReactNode,
+  ) => (
     <DatePicker
       mode="date"
       title={title}
       value={value}
       minDate="1900-02-01"
       maxDate="2100-02-01"
+      style={styles.picker}
       onChange={(date) => onChange(dateUtil.stringFromDate(date))}
     >
       <EText style={styles.date}>{shown}</EText>
+      {icon}
     </DatePicker>
   );
 
@@ -57,8 +66,13 @@ export const ScopeBar = observer(function ScopeBar({ store }: { store: RevenueEx
       <View style={styles.period}>
         {renderDate(t('startDate'), startDate, store.startDateShow, (date) => change(date, endDate))}
         <EText style={styles.to}>{t('to')}</EText>
-        {renderDate(t('endDate'), endDate, store.endDateShow, (date) => change(startDate, date))}
-        <IconFont name="unfold" size={16} color={colors.secondaryInfoColor} />
+        {renderDate(
+          t('endDate'),
+          endDate,
+          store.endDateShow,
+          (date) => change(startDate, date),
+          <IconFont name="unfold" size={16} color={colors.secondaryInfoColor} />,
+        )}
       </View>
     </View>
   );
@@ -86,6 +100,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       borderRadius: 18,
       backgroundColor: colors.primaryGroupBackgroundColor,
     },
+    picker: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     date: { paddingVertical: 8, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     to: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
   });
