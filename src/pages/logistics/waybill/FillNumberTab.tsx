@@ -16,6 +16,7 @@ import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyl
 import type { Navigation } from '@/core/navigation/Navigation';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { useStyles } from '@/theme/withPropsStyles';
+import { ParcelBills } from './ParcelBills';
 import type { SetLogisticsStore } from './SetLogisticsStore';
 
 export const FillNumberTab = observer(function FillNumberTab({ navigation }: { navigation: Navigation }) {
@@ -104,6 +105,7 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
             />
           )}
         </SettingCard>
+        <ParcelBills />
       </ScrollView>
       <FootBar underForm>
         <Button kind="main" text={t('save')} onPress={save} />

@@ -16,9 +16,9 @@ import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyl
 import type { Navigation } from '@/core/navigation/Navigation';
 import { useStyles } from '@/theme/withPropsStyles';
 import { AddressType } from './AddressType';
-import { ExpressItemCell } from './ExpressItemCell';
 import { LogisticsAddress } from './LogisticsAddress';
 import { emptyAddress } from './logisticsInfo';
+import { ParcelBills } from './ParcelBills';
 import { pickupTimes } from './pickupTimes';
 import type { SetLogisticsStore } from './SetLogisticsStore';
 
@@ -154,13 +154,7 @@ export const OrderTab = observer(function OrderTab({ navigation }: { navigation:
             onPress={choosePickupTime}
           />
         </SettingCard>
-        {store.expressItems.length > 0 && (
-          <SettingCard caption={t('_logistics.bills')}>
-            {store.expressItems.map((item) => (
-              <ExpressItemCell key={item.id} item={item} onDelete={(id) => store.leaveOut(id)} />
-            ))}
-          </SettingCard>
-        )}
+        <ParcelBills />
       </ScrollView>
       <FootBar underForm>
         <Button kind="main" text={t('_logistics.order')} onPress={order} />
