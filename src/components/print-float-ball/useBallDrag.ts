@@ -9,8 +9,8 @@ import {
   snapToEdge,
 } from './ballGeometry';
 
-/** As fractions of the area: at the right edge, above a list's add button. */
-const FIRST_PLACE: Point = { x: 1, y: 0.6 };
+/** As fractions of the area: at the left edge, because rows have their buttons at the right. */
+const FIRST_PLACE: Point = { x: 0, y: 0.6 };
 
 /** Lets the user drag the ball inside an area. It rests at the nearest edge, and stays there when the area changes. */
 export function useBallDrag(width: number, height: number, onTap: () => void) {
