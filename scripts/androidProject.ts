@@ -10,7 +10,7 @@ const MANIFEST = 'src/main/AndroidManifest.xml';
 async function generateAppManifest(): Promise<string> {
   const folder = await mkdtemp(path.join(tmpdir(), 'android-project-'));
   try {
-    for (const name of ['app.json', 'package.json', 'assets']) {
+    for (const name of ['app.json', 'package.json', 'assets', 'scripts']) {
       await cp(path.join(root, name), path.join(folder, name), { recursive: true });
     }
     await symlink(path.join(root, 'node_modules'), path.join(folder, 'node_modules'));

@@ -9,6 +9,12 @@ const RFID_PAD_SCALE = 1.375;
 
 const windowWidth = () => Dimensions.get('window').width;
 
+/** A phone may be held sideways while it starts, but then stays upright. */
+function isWideAtStart(): boolean {
+  const { width, height } = Dimensions.get('window');
+  return (Platform.OS === 'android' ? Math.min(width, height) : width) > TABLET_WIDTH;
+}
+
 function isPhoneX(): boolean {
   const { width, height } = Dimensions.get('window');
   return Platform.OS === 'ios' && !deviceInfo.isTablet && Math.max(width, height) >= NOTCHED_HEIGHT;
@@ -51,7 +57,7 @@ export const deviceInfoUtil = {
   },
   tabBarH: () => (isPhoneX() ? 84 : 44),
   isPadSize: () => deviceInfo.isTablet,
-  isTablet: deviceInfo.isTablet || windowWidth() > TABLET_WIDTH,
+  isTablet: deviceInfo.isTablet || isWideAtStart(),
   /** The RFID readers' handheld pad, which needs a different line height. */
   isRFIDPad: () => Platform.OS === 'android' && deviceInfo.isTablet && PixelRatio.get() === RFID_PAD_SCALE,
   remValue,
