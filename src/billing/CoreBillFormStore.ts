@@ -88,6 +88,7 @@ import {
   type RepriceCount,
   withDiscountInForce,
 } from './money/pricing';
+import { earlierLabel } from './money/receivedOn';
 import { discountedPrice, type RoundingSettings } from './money/rounding';
 import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/totals';
 import { ADDRESS_KEY } from './sales/BillAddress';
@@ -1464,7 +1465,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.payment.isSettled;
   }
   private showSettled() {
-    toast.show(i18n.t(this.mayCorrectPayments ? 'nothingOpenCorrect' : 'nothingOpen'));
+    const label = i18n.t(earlierLabel(this.billType));
+    toast.show(this.mayCorrectPayments ? i18n.t('nothingOpenCorrect', { label }) : i18n.t('nothingOpen'));
   }
 
   /** Names what a saved bill has received before. */

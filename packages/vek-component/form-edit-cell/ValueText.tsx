@@ -24,7 +24,14 @@ export function ValueText({ text, placeholder, numberOfLines, style }: ValueText
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    // In a browser, padding would show the top of the first line that is cut off.
-    text: { flex: 1, marginVertical: 6, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    // In a browser, padding would show the top of the first line that is cut off, and a text without spaces would not
+    // shrink below its length.
+    text: {
+      flex: 1,
+      minWidth: 0,
+      marginVertical: 6,
+      fontSize: fonts.sizeBase,
+      color: colors.primaryInfoColor,
+    },
     placeholder: { color: colors.placeholderColor },
   });

@@ -86,18 +86,22 @@ export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
  * bill has received before, and corrects that one in a dialog of its own.
  */
 async function checkInAdvance(store: CoreBillFormStore): Promise<boolean> {
-  const { payment, bizParamStore, earlierPayments: earlier, mayCorrectPayments } = store;
+  const { payment, bizParamStore, earlierPayments: earlier, mayCorrectPayments, billType } = store;
   if (!payment.isUnclear) return true;
   const { t } = i18n;
   const sum = payment.moneyNow;
   const amount = bizParamStore.moneyText(Math.abs(sum));
-  const question = t(sum < 0 ? 'paidBackInAddition' : 'paidInAddition', { earlier, amount });
+  const label = t(earlierLabel(billType));
+  const [inAddition, inAdvance] = isPurchase(store)
+    ? (['paidInAddition', 'inAdvance'] as const)
+    : (['receivedInAddition', 'receivedInAdvance'] as const);
+  const question = t(sum < 0 ? 'paidBackInAddition' : inAddition, { label, earlier, amount });
   const yes =
     sum < 0
       ? t('labelValue', { label: t(isPurchase(store) ? 'gotBack' : 'paidBack'), value: amount })
-      : t('inAdvance', { amount });
+      : t(inAdvance, { amount });
   const isInAdvance = mayCorrectPayments
-    ? await askEither(question, { yes, no: t('correctEarlierPayments') })
+    ? await askEither(question, { yes, no: t('correctEarlierPayments', { label }) })
     : (await askToConfirm(question, { confirmTitle: yes })) || undefined;
   if (isInAdvance) payment.takeInAdvance();
   if (isInAdvance === false) showCorrectPayments(store, { takesEntered: true });
@@ -114,7 +118,7 @@ async function checkExpected(store: CoreBillFormStore): Promise<boolean> {
     : [t('paymentMethod'), payment.describe(payment.amountsNow)];
   const question = `${t('labelValue', { label, value })}\n${t('nothingOpen')}`;
   if (!mayCorrectPayments) alertHelper.alert(question);
-  else if (await askToConfirm(question, { confirmTitle: t('correctEarlierPayments') }))
+  else if (await askToConfirm(question, { confirmTitle: t('correctEarlierPayments', { label }) }))
     showCorrectPayments(store, { takesEntered: true });
   return false;
 }

@@ -1,11 +1,15 @@
+import { punctuate } from '@client/base/i18n/punctuate';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { Keyboard } from 'react-native';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
-import { FormItemType, sameValue } from '../formItem';
+import { ChooseItemType, FormItemType, sameValue } from '../formItem';
 import { ClearButton, CopyButton } from './CellButtons';
 import { cellPropsOf, type FormCellProps, textOf } from './FormCellProps';
 import { openPicker } from './openPicker';
 import { useOpenPage } from './useOpenPage';
+
+/** Their names are joined by commas, for the pages that read them. */
+const LISTS: readonly unknown[] = [ChooseItemType.colorids, ChooseItemType.sizeids];
 
 /** A value that is chosen on another page. */
 export function ChooseItemCell(props: FormCellProps) {
@@ -24,7 +28,7 @@ export function ChooseItemCell(props: FormCellProps) {
   return (
     <FormEditCell
       {...cellPropsOf(item)}
-      value={value}
+      value={LISTS.includes(item.chooseType) ? value.replaceAll(',', punctuate`、`) : value}
       subTitle={item.needCopy && value ? <CopyButton text={value} /> : undefined}
       valueAction={
         value && !item.disabled && !item.noDel ? (

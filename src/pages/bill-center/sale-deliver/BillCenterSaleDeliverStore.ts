@@ -21,9 +21,11 @@ export class BillCenterSaleDeliverStore extends BillCenterKindStore {
   }
 
   private async printBatch(): Promise<void> {
-    const bills = t('bills', { count: this.selectCount });
-    if (!this.selectCount) return alertHelper.alert(t('selectedHintPrefixSomeOne', { name: bills.trim() }));
-    if (!(await askToConfirm(punctuate`${t('printSelectedPrefix')}${this.selectCount}${bills}？`))) return;
+    const { selectCount: count } = this;
+    if (!count) {
+      return alertHelper.alert(t('selectedHintPrefixSomeOne', { name: t('bills', { count }).trim() }));
+    }
+    if (!(await askToConfirm(t('printSelectedBills', { count })))) return;
     const ids = this.selectItems.map(({ key }) => key).join();
     const isMixed = container.resolve(BizParamsStore).isMixedDeliverMode();
     const request = {
