@@ -35,3 +35,6 @@ export const punctuatePairs = (text: string): string =>
   isFullWidth()
     ? text.replace(FULL_WIDTH_COLON, '$1：').replace(FULL_WIDTH_COMMA, '，')
     : text.replace(UNSPACED, '$& ');
+
+/** Shows names that were joined as "Black,White". */
+export const punctuateList = (names: string): string => names.replaceAll(',', punctuate`、`);

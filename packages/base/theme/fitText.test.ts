@@ -13,7 +13,7 @@ test.each([
 });
 
 test('a bold text is wider, except for Chinese letters', () => {
-  const sizeOf = (text: string, isBold: boolean) => fitText(text, 110, TITLE_SIZES, isBold).fontSize;
+  const sizeOf = (text: string, isBold: boolean) => fitText(text, 100, TITLE_SIZES, isBold).fontSize;
   expect([sizeOf('Customers', false), sizeOf('Customers', true), sizeOf('客户资料', true)]).toEqual([
     19, 17, 19,
   ]);
@@ -41,5 +41,5 @@ test('lines break between words and between any two Chinese characters', () => {
 test('texts that wrap shrink only for the widest word', () => {
   const texts = ['Ferramentas', 'Selecionar produtos'];
   const sizeOn = (room: number) => unbrokenSize(texts, room, [14, 11], 1.5);
-  expect([139, 138, 109, 50].map(sizeOn)).toEqual([21, 16.5, 16.5, undefined]);
+  expect([130, 129, 102, 50].map(sizeOn)).toEqual([21, 16.5, 16.5, undefined]);
 });

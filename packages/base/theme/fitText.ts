@@ -14,7 +14,7 @@ function widthOfLetter(letter: string, isBold: boolean): number {
   if (WIDE.test(letter)) return 1;
   if (WIDE_CYRILLIC.test(letter)) return isBold ? 0.92 : 0.82;
   if (CYRILLIC.test(letter)) return isBold ? 0.7 : 0.66;
-  return isBold ? 0.66 : 0.6;
+  return isBold ? 0.6 : 0.56;
 }
 
 /** Estimates a text's width in em, at the system's text size, without measuring it on screen. */

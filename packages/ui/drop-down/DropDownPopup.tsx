@@ -36,14 +36,13 @@ export const DropDownPopup = observer(function DropDownPopup<Option>({
 
   const own = StyleSheet.flatten(props.dropdownStyle) ?? {};
   const rowCount = options.length + (props.renderHeader ? 1 : 0);
+  const full = Math.max(numberOr(own.height, rowCount * ROW_HEIGHT), numberOr(own.minHeight, 0));
+  const most = numberOr(own.maxHeight, window.height / 2);
+  // A list that is cut ends within a row, which says that there are more.
+  const cut = (Math.floor(most / ROW_HEIGHT - 0.5) + 0.5) * ROW_HEIGHT;
   const wanted = {
     width: Math.max(numberOr(own.width, Math.max(trigger.width, LEAST_WIDTH)), numberOr(own.minWidth, 0)),
-    height:
-      Math.min(
-        Math.max(numberOr(own.height, rowCount * ROW_HEIGHT), numberOr(own.minHeight, 0)),
-        numberOr(own.maxHeight, window.height / 2),
-      ) +
-      2 * BORDER,
+    height: (full > most ? cut : full) + 2 * BORDER,
   };
   const { x, y, width, height } = placePopup(trigger, wanted, window, direction);
 

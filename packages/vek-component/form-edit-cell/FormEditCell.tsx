@@ -152,15 +152,18 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
         </View>
         <View style={styles.values}>
           {isInput ? (
-            <ValueInput
-              input={input}
-              aria-label={props.placeholder || typeof title !== 'string' ? undefined : title}
-              placeholder={props.placeholder}
-              keyboardType={props.keyboardType}
-              maxLength={props.maxLength}
-              multiline={props.multiline}
-              textStyle={props.valueTextStlye}
-            />
+            <View style={styles.value}>
+              <ValueInput
+                input={input}
+                aria-label={props.placeholder || typeof title !== 'string' ? undefined : title}
+                placeholder={props.placeholder}
+                keyboardType={props.keyboardType}
+                maxLength={props.maxLength}
+                multiline={props.multiline}
+                textStyle={props.valueTextStlye}
+              />
+              {props.valueAction}
+            </View>
           ) : (
             <Area onPress={press(onValue)} style={styles.value}>
               {isText(value) || isNothing(value) ? (

@@ -81,6 +81,7 @@ export function TableFrame<Row, Column extends ColumnLayout>({
       layout={layout}
       row={item}
       index={index}
+      isLast={index === data.length - 1}
       minHeight={fontFunScaling(rowHeight)}
       color={colorOf?.(item, index) ?? colors.primaryBackgroundColor}
       renderCell={renderCell}
@@ -111,7 +112,11 @@ export function TableFrame<Row, Column extends ColumnLayout>({
         viewportWidth={viewportWidth}
         header={
           <View
-            style={[styles.row, { minHeight: fontFunScaling(headerHeight), backgroundColor: HEADER_COLOR }]}
+            style={[
+              styles.row,
+              styles.last,
+              { minHeight: fontFunScaling(headerHeight), backgroundColor: HEADER_COLOR },
+            ]}
           >
             {blocksOf(layout, HEADER_COLOR, renderHead)}
           </View>
@@ -169,6 +174,7 @@ interface TableRowProps<Row, Column> extends Pick<TableFrameProps<Row, Column>, 
   layout: TableLayout<Column>;
   row: Row;
   index: number;
+  isLast: boolean;
   minHeight: number;
   color: string;
   onPress?(row: Row, index: number): void;
@@ -176,9 +182,14 @@ interface TableRowProps<Row, Column> extends Pick<TableFrameProps<Row, Column>, 
 
 /** An observer, so that a column's `render` may read a store. */
 const TableRow = observer(function TableRow<Row, Column>(props: TableRowProps<Row, Column>) {
-  const { layout, row, index, minHeight, color, renderCell, onPress } = props;
+  const { layout, row, index, isLast, minHeight, color, renderCell, onPress } = props;
   const styles = useKitStyles(getStyles);
-  const style = [styles.row, { minHeight, backgroundColor: color }];
+  const style = [
+    styles.row,
+    index > 0 && styles.following,
+    isLast && styles.last,
+    { minHeight, backgroundColor: color },
+  ];
   const cells = blocksOf(layout, color, (column, position) => renderCell(column, row, index, position));
   // No button role, because cells may hold buttons.
   return onPress ? (
@@ -194,9 +205,8 @@ const getStyles = ({ colors }: KitTheme) =>
   StyleSheet.create({
     table: { overflow: 'hidden', backgroundColor: colors.primaryBackgroundColor },
     filling: { flex: 1 },
-    row: {
-      flexDirection: 'row',
-      borderBottomWidth: StyleSheet.hairlineWidth,
-      borderBottomColor: colors.divideLineColor,
-    },
+    row: { flexDirection: 'row' },
+    last: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.divideLineColor },
+    // At the top, because a row whose height is no whole number of pixels is partly covered by the next one.
+    following: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.divideLineColor },
   });

@@ -1,4 +1,4 @@
-import { BUTTON_SIZES, fitText, scaledSizes, unbrokenSize } from '@client/base/theme/fitText';
+import { BUTTON_SIZES, fitText, scaledSizes, textWidth, unbrokenSize } from '@client/base/theme/fitText';
 import { FontScaleLevel, fontScaleFactorOf } from '@client/base/theme/fontScale';
 import { StyleSheet } from 'react-native';
 import { EText, type ETextProps } from './EText';
@@ -11,6 +11,8 @@ interface FitTextProps extends Omit<ETextProps, 'children'> {
   /** Sizes to try, the largest first. */
   sizes?: readonly number[];
   isBold?: boolean;
+  /** Takes the width of its largest size, where there is room, for a box that gets its width from the text. */
+  widensBox?: boolean;
 }
 
 /** Smaller than the sizes of most texts, but easier to read than a broken word. */
@@ -23,23 +25,33 @@ export function FitText({
   sizes = BUTTON_SIZES,
   numberOfLines = 2,
   isBold,
+  widensBox,
   style,
   ...rest
 }: FitTextProps) {
   const level = useTextLevel() ?? FontScaleLevel.Standard;
   const factor = fontScaleFactorOf(level);
-  const { fontSize, fits } = fitText(children, width, scaledSizes(sizes, factor), isBold);
+  const scaled = scaledSizes(sizes, factor);
+  const { fontSize, fits } = fitText(children, width, scaled, isBold);
+  // One more, because the layout rounds to whole pixels.
+  const ownWidth = widensBox && { width: Math.ceil(textWidth(children, scaled[0]!, isBold)) + 1 };
   const wrappedSize = () => unbrokenSize([children], width, [fontSize, 13, SMALLEST], 1, isBold) ?? SMALLEST;
   return (
     <EText
       {...rest}
       disableScale
       numberOfLines={numberOfLines}
-      style={[isBold && styles.bold, style, { fontSize: fits ? fontSize : wrappedSize() }]}
+      style={[
+        isBold && styles.bold,
+        style,
+        ownWidth,
+        ownWidth && styles.inBox,
+        { fontSize: fits ? fontSize : wrappedSize() },
+      ]}
     >
       {children}
     </EText>
   );
 }
 
-const styles = StyleSheet.create({ bold: { fontWeight: '600' } });
+const styles = StyleSheet.create({ bold: { fontWeight: '600' }, inBox: { maxWidth: '100%' } });

@@ -165,7 +165,7 @@ describe('before a call is sent', () => {
       isCloudPrintRequest: ({ apiKey }) => apiKey === 'print',
       pickPrinterConfigIds: () => ['7'],
     }));
-    cloudPrintTasks.fill(() => ({ notePrintSubmitted, checkPrinterStatusAsync }));
+    cloudPrintTasks.fill(() => ({ isPrinterFaulty: false, notePrintSubmitted, checkPrinterStatusAsync }));
 
     requestInterceptor({ apiKey: 'other' });
     expect(notePrintSubmitted).not.toHaveBeenCalled();

@@ -64,6 +64,7 @@ export function Button({ kind = 'second', disabled = false, ...props }: ButtonPr
         ) : (
           <FitText
             width={width}
+            widensBox
             isBold={kind === 'main'}
             sizes={props.sizes ?? (kind === 'main' ? MAIN_SIZES : undefined)}
             style={[textStyle, busy && styles.hidden]}

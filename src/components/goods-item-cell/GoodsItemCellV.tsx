@@ -138,7 +138,8 @@ export const GoodsItemCellV = observer(function GoodsItemCellV({ item, ...props 
         )}
         {showsLeftTop && (
           <EText numberOfLines={1} style={styles.leftTop}>
-            {`${props.leftTopName ?? ''}${leftTop}`}
+            {/* The figure first, because a long name is cut. */}
+            {`${leftTop} ${props.leftTopName ?? ''}`.trim()}
           </EText>
         )}
         {isChecking ? (

@@ -6,7 +6,16 @@ import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import type { TableListProps } from '@client/vek-component/table/TableFrame';
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, type ReactNode, type RefObject, useCallback, useEffect, useRef } from 'react';
+import {
+  createContext,
+  type ReactElement,
+  type ReactNode,
+  type RefObject,
+  use,
+  useCallback,
+  useEffect,
+  useRef,
+} from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { ScrollBottomView } from '@/components/scroll-bottom-view/ScrollBottomView';
@@ -52,7 +61,6 @@ export interface PageTableViewProps<Row extends object> extends RowHandlers<Row>
   /** Wraps or replaces the list element. */
   onRenderCustomList?(list: ReactElement, rows: readonly TableListCellItem<Row>[]): ReactElement;
   sortBarItemPaddingHorizontal?: number;
-  onBottomItemsToggle?(unfolded: boolean): void;
 }
 
 type AnyStore = PageTableBaseStore<object, object>;
@@ -126,7 +134,7 @@ export function PageTableBody(props: PageTableBodyProps) {
         renderTable={renderTable}
         onFilterClick={page.openFilter}
       />
-      <Sums store={store} checkbox={view.checkbox} onToggle={view.onBottomItemsToggle} />
+      <Sums store={store} checkbox={view.checkbox} />
       <AddButton view={view} />
     </View>
   );
@@ -306,14 +314,17 @@ const Rows = observer(function Rows({ view, loading, listRef, renderTable, onFil
   );
 });
 
+/** Told when the sums of a list are unfolded, by a screen that floats a bar above them. */
+export const SumsToggled = createContext<((unfolded: boolean) => void) | undefined>(undefined);
+
 interface SumsProps {
   store: AnyStore;
   checkbox?: boolean;
-  onToggle?(unfolded: boolean): void;
 }
 
-const Sums = observer(function Sums({ store, checkbox, onToggle }: SumsProps) {
+const Sums = observer(function Sums({ store, checkbox }: SumsProps) {
   const userStore = useGlobalData(UserStore);
+  const onToggle = use(SumsToggled);
   const isShown =
     store.bottomItems.length > 0 &&
     !store.bottomDataHidden &&

@@ -5,7 +5,7 @@ import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { FitText } from '@client/vek-component/text/FitText';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -19,7 +19,7 @@ export interface BottomItem {
 
 interface ScrollBottomViewProps {
   items: readonly BottomItem[];
-  /** Lets the page make space for the expanded bar. */
+  /** Lets the page make space for the expanded bar. Keep the function stable. */
   onChange?(unfolded: boolean): void;
 }
 
@@ -70,6 +70,8 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   const full = folded + fontFunScaling(rows * rowHeight);
   const height = useRef(new Animated.Value(folded)).current;
   const isMoving = useRef(false);
+
+  useEffect(() => () => onChange?.(false), [onChange]);
 
   function move(toValue: number, onEnd?: () => void) {
     isMoving.current = true;

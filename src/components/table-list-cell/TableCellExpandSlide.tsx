@@ -7,7 +7,8 @@ import { useTheme } from '@/theme/useTheme';
 import { ExpandTable } from './ExpandTable';
 import type { TableListCellItem } from './TableListCellItem';
 
-const LEAST_COLUMN_WIDTH = 52;
+/** Fits an amount above 1,000, and most names of colours. */
+const LEAST_COLUMN_WIDTH = 72;
 const MARGIN = 10;
 
 /** A sheet with the lines of an expanded row. A table with too many columns for the window scrolls sideways. */

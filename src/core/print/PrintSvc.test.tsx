@@ -357,8 +357,8 @@ describe('labels', () => {
     const tasks = container.resolve(PrintTaskStore);
     jest.spyOn(cloudPrintTasks, 'service', 'get').mockReturnValue(tasks);
     await printSvc().showPrintAlertByConfigs(labelRequest(set));
-    expect(shownToast()).toBe('Sent to the printer');
     await screen.findByText(`${FAILING_PRINTER}: The printer is offline`);
+    expect(shownToast()).not.toBe('Sent to the printer');
     await eventually(() => expect(tasks.ball.visible).toBe(true));
   });
 

@@ -67,6 +67,12 @@ function followCloudLabels(chosen: readonly PrinterConfig[]): void {
   cloudPrintTasks.service?.checkPrinterStatusAsync(cloud.map(({ id }) => String(id)));
 }
 
+/** An alert about the printer says enough. */
+function announceSent(): void {
+  if (cloudPrintTasks.service?.isPrinterFaulty) toast.dismissLoading();
+  else toast.success(i18n.t('sentToPrinter'));
+}
+
 const withoutPassword = (key: string, value: unknown) => (key === 'password' ? undefined : value);
 
 /** Prints bills, statements and labels on this device's printers. See docs/guides/printing.md. */
@@ -218,7 +224,7 @@ export class PrintSvc implements PrintConnection {
     if (!answer) return;
     kwlog(`response = ${JSON.stringify(answer)}`);
     request.callBack?.();
-    if (!answer.content) return toast.success(i18n.t('sentToPrinter'));
+    if (!answer.content) return announceSent();
     const print = async () => {
       const printData = await this.handleBarCodeResponsePromise(answer);
       await this.printBarCode({ printData, printerId: request.printerConfigs.find(isBluetooth)?.id });
@@ -394,7 +400,7 @@ export class PrintSvc implements PrintConnection {
     const data = { ...(await this.fetchPrintData(own)), printerId: config.id };
     if (this.variant.releasesPrinter) void this.disconnectPrinter(data);
     if (isBluetooth(config)) await this.bluetooth(isForEachPrinter).blePrint(data, own, Date.now() - start);
-    else if (config.connectTypeId === ConnectType.cloud) toast.success(i18n.t('sentToPrinter'));
+    else if (config.connectTypeId === ConnectType.cloud) announceSent();
     else await this.program.btServerPrint(data, own, navigation, config.params);
   }
 

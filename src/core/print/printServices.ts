@@ -25,6 +25,8 @@ export interface CloudPrintRelay {
 }
 
 export interface CloudPrintTasks {
+  /** The user was told that a printer of the last print isn't ready. */
+  readonly isPrinterFaulty: boolean;
   notePrintSubmitted(): void;
   checkPrinterStatusAsync(printerConfigIds: string[]): void;
 }

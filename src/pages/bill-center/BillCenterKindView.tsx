@@ -7,6 +7,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
+import { SumsToggled } from '@/components/page-tableview/PageTableView';
 import { useSplitTabSync, withSplitTabHost } from '@/components/split-view/splitTabs';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -33,6 +34,7 @@ function createStore({ kind, containerStore, tab }: KindViewProps): BillCenterKi
 const KindView = observer(function KindView(props: KindViewProps) {
   const { titleItem, filterParams, hideTabs } = props;
   const [store] = useState(() => createStore(props));
+  const [areSumsUnfolded, setSumsUnfolded] = useState(false);
   const { tabs, tabMode, activeIndex } = store;
   // The rows of pending bills open forms, which need the whole page.
   useSplitTabSync(() => store.tabMode, 'byBill', tabMode !== 'byPending');
@@ -40,13 +42,19 @@ const KindView = observer(function KindView(props: KindViewProps) {
   return (
     <HeaderPage titleItem={titleItem} rightItem={<HeaderItems store={store} />}>
       {tabs.length === 0 && <NoPermissionView />}
-      <LazyShowView
-        currentIndex={activeIndex}
-        components={tabs.map(({ key, Body }) => (
-          <Body key={key} superStore={store} filterParams={filterParams} />
-        ))}
-      />
-      {store.isSelectMode ? <BatchBar store={store} /> : !hideTabs && <FloatingTabs store={store} />}
+      <SumsToggled value={setSumsUnfolded}>
+        <LazyShowView
+          currentIndex={activeIndex}
+          components={tabs.map(({ key, Body }) => (
+            <Body key={key} superStore={store} filterParams={filterParams} />
+          ))}
+        />
+      </SumsToggled>
+      {store.isSelectMode ? (
+        <BatchBar store={store} />
+      ) : (
+        !hideTabs && !areSumsUnfolded && <FloatingTabs store={store} />
+      )}
     </HeaderPage>
   );
 });

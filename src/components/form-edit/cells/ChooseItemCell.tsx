@@ -1,4 +1,4 @@
-import { punctuate } from '@client/base/i18n/punctuate';
+import { punctuateList } from '@client/base/i18n/punctuate';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { Keyboard } from 'react-native';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
@@ -28,7 +28,7 @@ export function ChooseItemCell(props: FormCellProps) {
   return (
     <FormEditCell
       {...cellPropsOf(item)}
-      value={LISTS.includes(item.chooseType) ? value.replaceAll(',', punctuate`、`) : value}
+      value={LISTS.includes(item.chooseType) ? punctuateList(value) : value}
       subTitle={item.needCopy && value ? <CopyButton text={value} /> : undefined}
       valueAction={
         value && !item.disabled && !item.noDel ? (

@@ -2,6 +2,7 @@ import { onGlobalDataClear, singleton } from '@client/base/container/storeContai
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast, toastMessage } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -48,6 +49,7 @@ export class PrintTaskStore implements CloudPrintTasks {
   @observable.ref badge: PrintTaskBadge | null = null;
   /** When the last cloud print was submitted; 0 once its poll has ended. */
   @observable pendingStartedAt = 0;
+  isPrinterFaulty = false;
   private pendingBaseFailCount = 0;
   private pollStartAt = 0;
   private pollFailures = 0;
@@ -133,6 +135,7 @@ export class PrintTaskStore implements CloudPrintTasks {
   }
 
   @action notePrintSubmitted(): void {
+    this.isPrinterFaulty = false;
     this.pendingStartedAt = Date.now();
     this.pendingBaseFailCount = this.summary.failCount;
     logTask('检测到云打印提交，置 pending 并起轮询');
@@ -153,6 +156,8 @@ export class PrintTaskStore implements CloudPrintTasks {
       const message = buildPrinterStatusAlertMessage(data?.val);
       if (!message || this.isDisposed) return;
       logTask(`打印机状态异常，提示用户检查: ${message}`);
+      this.isPrinterFaulty = true;
+      if (toastMessage.getSnapshot()?.mark === 'success') toast.dismiss();
       alertHelper.alertWithTitle(i18n.t('printerStatusAbnormalTitle'), message);
     } catch (error) {
       logFailure('打印机状态查询失败，按无异常处理', error);

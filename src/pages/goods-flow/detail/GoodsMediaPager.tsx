@@ -118,7 +118,12 @@ export const GoodsMediaPager = observer(function GoodsMediaPager({ store }: { st
       </ScrollView>
       {current.type === 'image' && (
         <View style={styles.share}>
-          <HeaderIcon name="share" label={t('sharePicture')} onPress={() => showShareImg(current)} />
+          <HeaderIcon
+            name="share"
+            color="#ffffff"
+            label={t('sharePicture')}
+            onPress={() => showShareImg(current)}
+          />
         </View>
       )}
       <View style={styles.chips}>
@@ -141,13 +146,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     pager: { height: HEIGHT, backgroundColor: colors.primaryBackgroundColor },
     page: { height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
     play: { padding: 14, borderRadius: 28, backgroundColor: SHADE },
-    share: {
-      position: 'absolute',
-      top: 4,
-      right: 4,
-      borderRadius: 22,
-      backgroundColor: 'rgba(255, 255, 255, 0.8)',
-    },
+    share: { position: 'absolute', top: 4, right: 4, borderRadius: 22, backgroundColor: SHADE },
     chips: { position: 'absolute', right: space.hSpacingSm, bottom: 10, flexDirection: 'row', gap: 10 },
     chip: {
       paddingHorizontal: 10,

@@ -1,4 +1,5 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
+import { punctuateList } from '@client/base/i18n/punctuate';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { observer } from 'mobx-react-lite';
 import { Keyboard, StyleSheet, View } from 'react-native';
@@ -35,6 +36,9 @@ const commonProps = ({
   subTitle,
 });
 
+/** A style has several of them. */
+const AXES: readonly string[] = ['colorids', 'sizeids'];
+
 const InputCell = observer(function InputCell(props: FormCellProps) {
   const { item, store } = useCell(props);
   const styles = useStyles(getStyles);
@@ -64,6 +68,7 @@ function ChooseCell(props: FormCellProps) {
   return (
     <FormEditCell
       {...commonProps(item)}
+      value={AXES.includes(item.key) ? punctuateList(textOf(item.value)) : textOf(item.value)}
       valueAction={canClear && <ClearButton slopX={5} onPress={() => clearItem(cell)} />}
       onValueClick={() => {
         Keyboard.dismiss();

@@ -45,9 +45,9 @@ export function smartSortItems(): SmartSortItem[] {
 /** The labels of the sort fields that a cell does not show by itself. */
 export const cornerLabels = (): Partial<Record<string, string>> => ({
   marketdate: '',
-  availableNum: `${t('sellableInv')} `,
-  saleNum: `${t('soldQuantity')} `,
-  ordernum: `${t('owedGoods')} `,
+  availableNum: t('sellableInv'),
+  saleNum: t('soldQuantity'),
+  ordernum: t('owedGoods'),
 });
 
 /** The periods of the sort by sales. */

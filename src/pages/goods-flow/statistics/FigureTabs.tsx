@@ -27,9 +27,6 @@ interface TabProps {
   refresh(): void;
 }
 
-/** From this many points on, the trend has no date labels. */
-const CROWDED_POINTS = 14;
-
 /** The period, the shop and the sums, above the tab's own blocks. */
 const FigureTab = observer(function FigureTab({ store, refresh, children }: PropsWithChildren<TabProps>) {
   const styles = useStyles(getStyles);
@@ -151,7 +148,7 @@ export const SaleTab = observer(function SaleTab(props: TabProps) {
             isArea
             height={200}
             points={trend.map(({ proDate, salesNum }) => ({
-              x: trend.length < CROWDED_POINTS ? proDate.slice(5, 10) : '',
+              x: proDate.slice(5, 10),
               y: Number(salesNum),
             }))}
           />

@@ -78,19 +78,16 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
             value={store.numberProvider?.name}
             placeholder={t('foundFromWaybillNo')}
           />
-          <View style={{ flexDirection: 'row', alignItems: 'center' }}>
-            <FormEditCell
-              type="input"
-              testID="waybillNumber"
-              warpStyle={{ flex: 1 }}
-              title={t('waybillNo')}
-              value={store.number}
-              placeholder={t('waybillNoHint')}
-              onInput={(text) => store.setNumber(text)}
-              onInputBlur={findCompany}
-            />
-            <HeaderIcon name="scan" label={t('_scan.title')} onPress={scan} />
-          </View>
+          <FormEditCell
+            type="input"
+            testID="waybillNumber"
+            title={t('waybillNo')}
+            value={store.number}
+            placeholder={t('waybillNoHint')}
+            valueAction={<HeaderIcon name="scan" label={t('_scan.title')} onPress={scan} />}
+            onInput={(text) => store.setNumber(text)}
+            onInputBlur={findCompany}
+          />
           {!store.isMobileHidden && (
             <FormEditCell
               type="input"

@@ -56,19 +56,14 @@ export function ReturnGoodsListCell(props: ReturnGoodsListCellProps) {
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     card: {
-      marginBottom: 8,
       paddingVertical: 10,
       paddingHorizontal: space.hSpacingSm,
       gap: 4,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
     billNo: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     customer: { fontSize: fonts.sizeAssist, fontWeight: '400', color: colors.secondaryInfoColor },
-    address: {
-      paddingBottom: 6,
-      borderBottomWidth: StyleSheet.hairlineWidth,
-      borderColor: colors.divideLineColor,
-      fontSize: fonts.sizeAssist,
-      color: colors.secondaryInfoColor,
-    },
+    address: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
   });
