@@ -33,12 +33,21 @@ test('the customer form receives what is added in its address book', async () =>
   for (const region of ['Yorkshire', 'Leeds', 'Holbeck']) fireEvent.press(await screen.findByText(region));
   await screen.findByText('Yorkshire/Leeds/Holbeck');
   fireEvent.changeText(await screen.findByPlaceholderText("Enter the contact's name"), 'Bob');
-  fireEvent.changeText(screen.getByPlaceholderText('Enter the phone number'), '13800000000');
+  const phone = screen.getByPlaceholderText('Enter the phone number');
+  fireEvent(phone, 'focus');
+  fireEvent.changeText(phone, '+44 7700 900123');
+  fireEvent(phone, 'blur');
   fireEvent.changeText(screen.getByPlaceholderText('Street, building and house number'), '2');
   fireEvent.press(screen.getByText('Save'));
   await waitFor(() =>
     expect(updateDataHandle).toHaveBeenCalledWith([
-      expect.objectContaining({ name: 'Bob', area: 'Holbeck', isManuadd: true, id: expect.any(String) }),
+      expect.objectContaining({
+        name: 'Bob',
+        mobile: '+44 7700 900123',
+        area: 'Holbeck',
+        isManuadd: true,
+        id: expect.any(String),
+      }),
     ]),
   );
 });
