@@ -12,7 +12,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect } from 'react';
+import { useCallback, useEffect, useLayoutEffect } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { FigureBand } from '@/components/figure-band/FigureBand';
@@ -50,10 +50,8 @@ const RevenueExpenditure = observer(function RevenueExpenditure({
   const amountText = (amount = '0') =>
     params.isShowMoney() && params.isSalesshowmoney() ? numberUtil.toThousands(amount) : HIDDEN_MONEY;
 
-  const load = useCallback(() => {
-    store.loadShopData();
-    return store.load();
-  }, [store]);
+  useLayoutEffect(() => store.loadShopData(), [store]);
+  const load = useCallback(() => store.load(), [store]);
   useEffect(() => {
     void loadStored(NOTE_KEY, isFlag).then((isSeen) => store.setTakeNoteHidden(Boolean(isSeen)));
   }, [store]);
