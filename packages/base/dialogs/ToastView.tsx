@@ -52,6 +52,9 @@ export function ToastView({ leavesCentre }: { leavesCentre: boolean }) {
           mark && styles.marked,
           { backgroundColor: hexToRGBA(colors.primaryInfoColor, 0.92) },
         ]}
+        onLayout={({ nativeEvent }) => {
+          toastMessage.height = nativeEvent.layout.height;
+        }}
         role="alert"
         aria-live="polite"
       >

@@ -108,4 +108,6 @@ export const toastMessage = {
     };
   },
   getSnapshot: () => message,
+  /** Of the last message as it is drawn, in the middle of the screen. Until the first one, that of three lines. */
+  height: 80,
 };

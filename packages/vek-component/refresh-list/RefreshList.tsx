@@ -4,6 +4,7 @@ import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoadStatus } from '../list/LoadStatus';
 import { FREE_POSITION } from '../list/RecycledList';
+import { showRow } from '../list/showRow';
 import {
   appendNoMoreItem,
   isNoMoreItem,
@@ -23,6 +24,8 @@ interface RefreshListProps<Item> extends Omit<FlatRefreshListProps<Item>, OwnPro
   pagination: Pagination;
   /** Loads page 1 on mount. */
   initFetch?: boolean;
+  /** Another object brings the row with this key into view. */
+  scanned?: { key: string };
 }
 
 /** A list that asks its store for pages: page 1 on a pull, the next one at the end. Rows are recycled. */
@@ -31,6 +34,7 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
     data,
     pagination,
     initFetch = false,
+    scanned,
     renderItem,
     keyExtractor,
     getItemType,
@@ -48,6 +52,11 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
   previous.current = items;
   const { version } = pagination;
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [version]);
+
+  useEffect(() => {
+    if (scanned)
+      showRow<Item>(list, (row, index) => !isNoMoreItem(row) && keyExtractor?.(row, index) === scanned.key);
+  }, [scanned]);
 
   function stateOf(): RefreshState {
     if (load?.error) return RefreshState.Failure;

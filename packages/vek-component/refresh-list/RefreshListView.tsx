@@ -2,16 +2,15 @@ import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import { type ComponentType, type ReactElement, type Ref, useMemo } from 'react';
 import type { ScrollViewProps, ViewStyle } from 'react-native';
 import { RecycledList } from '../list/RecycledList';
+import type { RowFinder } from '../list/showRow';
 import { KeyboardAvoidScrollView } from '../number-keys/KeyboardAvoidScrollView';
 import { ListFooter, type ListFooterTexts } from './ListFooter';
 import { PullControl } from './PullControl';
 import { RefreshState } from './RefreshState';
 
 /** Scrolls a list: `scrollToOffset({ offset, animated })`. */
-export type ListHandle = Pick<
-  FlashListRef<unknown>,
-  'scrollToOffset' | 'scrollToIndex' | 'scrollToEnd' | 'clearLayoutCacheOnUpdate'
->;
+export type ListHandle = RowFinder &
+  Pick<FlashListRef<unknown>, 'scrollToIndex' | 'scrollToEnd' | 'clearLayoutCacheOnUpdate'>;
 
 /** Rows under a heading of their own. */
 export interface ListSection<Item> {

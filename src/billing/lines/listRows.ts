@@ -53,6 +53,14 @@ export interface LineRow extends BillLine, Row<'sku'> {
 
 export const lineRowKey = (styleId: Id, skuIndex: number): string => `sku_${styleId}_${skuIndex}`;
 
+/** Whether a row shows the line with this key: as its own row, as one of a colour, or as one of a folded style. */
+export function showsLine(row: ListRow, key: string): boolean {
+  if (row.itemType === 'sep' || row.rowKey === key) return row.rowKey === key;
+  const styleId = row.mat_propdres_styleid;
+  if (row.itemType === 'spu') return row.details.some((_, index) => lineRowKey(styleId, index) === key);
+  return Boolean(row.colorSkus?.some(({ skuIndex = -1 }) => lineRowKey(styleId, skuIndex) === key));
+}
+
 /** A cell of the colour × size grid. `skuIndex` -1: the row has no line of this size. */
 export type GridCell = BillLine & { skuIndex?: number; restnum?: number; desc?: string };
 

@@ -4,7 +4,7 @@ import { logFailure } from '@client/base/log/logFailure';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
-import { action, makeObservable } from 'mobx';
+import { action, makeObservable, observable } from 'mobx';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { ScanDataSvc } from '@/core/scan/ScanDataSvc';
@@ -21,6 +21,7 @@ import type { LineChange } from '../lines/BillLines';
 import type { BillLine, MatModel, StyleGroup } from '../lines/billLine';
 import { findGroup, sameFields } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
+import { lineRowKey } from '../lines/listRows';
 import { inBaseUnit } from '../lines/units';
 import type { Pricing } from '../money/pricing';
 import { BillClosedError } from './BillClosedError';
@@ -94,6 +95,8 @@ export interface BuiltLines {
 /** Turns scanned codes into lines of a bill: what a code names, whether it may go on the bill, and which line it makes. */
 export class BillScanner {
   readonly gate = new ScanGate();
+  /** The list row of the line that the last scan has changed. Each scan sets a new object. */
+  @observable.ref scannedRow?: { rowKey: string };
   /** Identifies the bill in the form. */
   private bill = {};
 
@@ -283,10 +286,20 @@ export class BillScanner {
   /** Adds lines of one style and announces the first. */
   @action addLines(lines: readonly BillLine[], matModel: MatModel) {
     const { form } = this;
-    form.spus = form.batchSaveSKU(lines, matModel);
+    const before = new Set(form.skus);
+    const groups = form.batchSaveSKU(lines, matModel);
+    this.markScanned(
+      matModel.id,
+      findGroup(groups, matModel.id)?.details.findIndex((line) => !before.has(line)),
+    );
+    form.spus = groups;
     form.handleTotalSumToPayway();
     if (lines[0]) this.announce(lines[0]).catch(logFailure('showBarCodeSuccess'));
     form.loadSecondSaleGoodsData();
+  }
+
+  private markScanned(styleId: Id, skuIndex = -1) {
+    this.scannedRow = { rowKey: lineRowKey(styleId, skuIndex) };
   }
 
   // What the user hears and sees
@@ -318,6 +331,8 @@ export class BillScanner {
     const count = countOrdered(form.skus, piece, { allowExcess, byGroup: form.useByGroup });
     if (count.outcome !== 'counted')
       return count.outcome === 'full' ? scanFeedback.full() : scanFeedback.notOnBill();
+    const { mat_propdres_styleid: styleId } = count.line;
+    this.markScanned(styleId, findGroup(form.spus, styleId)?.details.indexOf(count.line));
     form.changeLine(count.line, count.change);
     scanFeedback.added(count.line);
   }

@@ -4,10 +4,11 @@ import { FREE_POSITION, RecycledList } from '@client/vek-component/list/Recycled
 import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
 import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, useCallback, useEffect, useMemo, useRef } from 'react';
+import { type ReactElement, useCallback, useMemo, useRef } from 'react';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { ListRow } from '../lines/listRows';
 import { type GoodsRowOptions, isCombinedRow, SkuListCell } from '../widgets/goods/SkuListCell';
+import { useScannedRow } from './useScannedRow';
 
 interface BillGoodsListProps {
   store: CoreBillFormStore;
@@ -85,13 +86,7 @@ export const BillGoodsList = observer(function BillGoodsList({
   );
   const rows = visibleRows(store, options);
   const list = useRef<FlashListRef<ListRow>>(null);
-  const latestRows = useRef(rows);
-  latestRows.current = rows;
-  const current = options.currentRow?.();
-  useEffect(() => {
-    const index = latestRows.current.findIndex(({ rowKey }) => rowKey === current?.rowKey);
-    if (index >= 0) void list.current?.scrollToIndex({ index, viewPosition: 0.5, animated: false });
-  }, [current]);
+  useScannedRow(list, store, options);
 
   // Joined, so that the inputs keep their provider's value while only quantities change.
   const keys = options.renderLine ? rows.map(keyOf).join(' ') : '';

@@ -1,7 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { sameId } from '@client/base/util/sameId';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { FREE_POSITION, RecycledList } from '@client/vek-component/list/RecycledList';
 import { scrollBarSpace } from '@client/vek-component/list/scrollBarSpace';
+import { showRow } from '@client/vek-component/list/showRow';
 import { EText } from '@client/vek-component/text/EText';
 import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
@@ -14,6 +16,7 @@ import type { CoreBillFormStore } from '../../CoreBillFormStore';
 import { DISCOUNT_KEY } from '../../items/billDiscount';
 import type { LineRow, StyleRow } from '../../lines/listRows';
 import { useStableOptions } from '../../screen/BillGoodsList';
+import { isStyleRow, useScannedRow } from '../../screen/useScannedRow';
 import { type GoodsRowOptions, showsMoney } from '../../widgets/goods/SkuListCell';
 import type { LineEditOptions } from '../PaneOptions';
 import { BillCellHeader } from './BillCellHeader';
@@ -133,6 +136,8 @@ const Rows = observer(function Rows({ area, foot }: { area: LineArea } & Pick<Bi
     [area],
   );
 
+  useScannedRow(list, store, area.rows);
+
   // A style that was just added is brought into view.
   const styleRows = rows.filter((row) => row.itemType === 'spu');
   const shownKeys = useRef<string[]>(undefined);
@@ -140,7 +145,10 @@ const Rows = observer(function Rows({ area, foot }: { area: LineArea } & Pick<Bi
     const before = new Set(shownKeys.current);
     shownKeys.current = styleRows.map(keyOf);
     const added = styleRows.length === before.size + 1 && styleRows.find((row) => !before.has(row.rowKey));
-    if (added && before.size) void list.current?.scrollToIndex({ index: rows.indexOf(added) });
+    if (added && before.size) {
+      const styleId = added.mat_propdres_styleid;
+      showRow<Row>(list, (row) => sameId(row.mat_propdres_styleid, styleId), isStyleRow);
+    }
   });
 
   return (

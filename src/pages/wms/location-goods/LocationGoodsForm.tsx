@@ -125,6 +125,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
           contentContainerStyle={pageColumn}
           key={String(viewSelect)}
           data={goodsList}
+          scanned={store.scanned}
           pagination={viewSelect ? store.chosenPagination : store.pagination}
           keyExtractor={(row) => skuKeyOf(row)}
           extraData={isReadOnly}

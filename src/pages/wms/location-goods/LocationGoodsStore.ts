@@ -49,6 +49,8 @@ export abstract class LocationGoodsStore {
   /** Whether the chosen goods are shown instead of those at the location. */
   @observable viewSelect = false;
   @observable searchValue = '';
+  /** The row that the last scan was counted onto. Each scan sets a new object. */
+  @observable.ref scanned?: { key: string };
   /** Pulling down the list of chosen goods asks for their stock again. */
   readonly chosenPagination: Pagination = { page: 1, hasMore: false, onLoadData: () => this.loadChosen() };
   @observable.ref routeParams: LocationFormParams = {};
@@ -388,6 +390,7 @@ export abstract class LocationGoodsStore {
     const codes = { uniCode: row.uniCode ?? [] };
     if (uniCode) this.scanDataSvc.updateUniCode({ data: codes, count: num, code: uniCode, key: UNI_CODE });
     this.change(row, { __opNum: num, __isChecked: true, ...codes });
+    this.scanned = { key: skuKeyOf(row) };
     this.announce(row, num);
   }
 

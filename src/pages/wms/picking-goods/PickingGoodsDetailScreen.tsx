@@ -13,12 +13,15 @@ import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
+import { RecycledList } from '@client/vek-component/list/RecycledList';
+import { showRow } from '@client/vek-component/list/showRow';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { SEND_FLAG_CONFIG } from '@client/vek-wms-modules/orderStatus';
 import { showChangedSkuResultModal } from '@client/vek-wms-modules/waiting-picking/showChangedSkuResultModal';
+import type { FlashListRef } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
@@ -45,7 +48,6 @@ import { usePickingSteps } from './usePickingSteps';
 import { useScanRoom } from './useScanRoom';
 
 const SLOW_MS = 5000;
-const RETRY_MS = 100;
 
 function showChangedSku({
   fileid,
@@ -71,7 +73,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   const scanRoom = useScanRoom();
   const store = useLocalStore<PickingStore>();
   const permissions = useGlobalData(PermissionSvc);
-  const list = useRef<FlatList<LocationItem>>(null);
+  const list = useRef<FlashListRef<LocationItem>>(null);
   const isModified = useRef(false);
   const { info, stage, totals, bizParamsStore } = store;
   const { waveId, refresh } = params;
@@ -147,13 +149,13 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   async function onCode(code: string) {
     const parsed = await store.scanDataSvc.parseCode({ code });
     if (parsed.type === 'pickingOrder') {
-      return scrollTo(store.findPickingBill(parsed.info.pickingOrderId ?? ''));
+      return show(store.findPickingBill(parsed.info.pickingOrderId ?? ''));
     }
     if (!store.isPicker) return refuseScan(t('_picking.notPicker', { name: info?.assignStaffName ?? '' }));
     if (store.stage !== 'picking') return refuseScan(t('scanCovered'));
     const row = await store.handleScanCode(code);
     if (!row) return;
-    scrollTo(row);
+    show(row);
     if (isOpenRow(row) && row.__pickedNum === row.planNum) await confirm([row]);
   }
 
@@ -211,18 +213,13 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   const shown = locatFlatMode ? (info?.locats ?? []) : currentLocation ? [currentLocation] : [];
   const items = locationItems(shown, locatFlatMode);
 
-  function scrollTo(row: PickingRow | undefined) {
-    if (!row) return;
-    // The row may be at another location, which is rendered first.
-    setTimeout(() => {
-      const index = latestItems.current.findIndex((item) => item.type === 'row' && item.row === row);
-      // Above the message in the middle of the screen, but below the location, which sticks.
-      const viewPosition = locatFlatMode ? 0.2 : 0;
-      if (index >= 0) list.current?.scrollToIndex({ index, viewPosition, animated: false });
-    });
+  function show(row: PickingRow | undefined) {
+    showRow<LocationItem>(
+      list,
+      (item) => item.type === 'row' && item.row === row,
+      ({ type }) => type === 'style',
+    );
   }
-  const latestItems = useRef(items);
-  latestItems.current = items;
 
   const canPutOn = bizParamsStore.isWmsPickingWithLocatOn();
   const isLocked = !store.isPicker || stage !== 'picking';
@@ -276,21 +273,20 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
             />
           )}
         </View>
-        <FlatList
-          ref={list}
-          data={items}
-          keyExtractor={({ key }) => key}
-          renderItem={renderItem}
-          stickyHeaderIndices={items.flatMap(({ type }, index) => (type === 'location' ? [index] : []))}
-          // A scan scrolls to any row, so all of them are rendered.
-          initialNumToRender={items.length}
-          ListEmptyComponent={<EmptyView />}
-          onScrollToIndexFailed={({ index }) =>
-            setTimeout(() => list.current?.scrollToIndex({ index, animated: true }), RETRY_MS)
-          }
-          contentContainerStyle={[pageColumn, scanRoom]}
-          style={styles.list}
-        />
+        <View style={styles.list}>
+          <RecycledList
+            // Another location starts at its top.
+            key={locatFlatMode ? undefined : currentLocation?.id}
+            ref={list}
+            data={items}
+            keyExtractor={({ key }) => key}
+            getItemType={({ type }) => type}
+            renderItem={renderItem}
+            stickyHeaderIndices={items.flatMap(({ type }, index) => (type === 'location' ? [index] : []))}
+            ListEmptyComponent={EmptyView}
+            contentContainerStyle={[pageColumn, scanRoom]}
+          />
+        </View>
       </>
     );
   }

@@ -9,6 +9,7 @@ import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { RecycledList } from '@client/vek-component/list/RecycledList';
+import { showRow } from '@client/vek-component/list/showRow';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import type { FlashListRef } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
@@ -91,19 +92,11 @@ const PickingNoLoc = observer(function PickingNoLoc({
     if (store.stage !== 'picking') return refuseScan(t('scanCovered'));
     isModified.current = true;
     await store.handleBarCodeByTip(code, inputKind);
-    const index = store.renderList.findIndex(
+    showRow<RenderRow>(
+      list,
       (item) => item.type === 'sku' && item.detId === store.currentScanId,
+      ({ type }) => type === 'spu',
     );
-    // The style of the row may have just been opened, which is rendered first.
-    if (index >= 0) setTimeout(() => showAtTop(index).catch(() => {}));
-  }
-
-  /** Shows a row above the message in the middle of the screen. */
-  async function showAtTop(index: number) {
-    await list.current?.scrollToIndex({ index, viewPosition: 0 });
-    // `scrollToIndex` leaves out the room below the last row.
-    const row = list.current?.getLayout(index);
-    if (row) list.current?.scrollToOffset({ offset: row.y });
   }
 
   async function pickAll() {
