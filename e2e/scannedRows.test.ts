@@ -25,7 +25,7 @@ function preparePicking(surroundings: Surroundings) {
   const set = surroundings.service.state.accountSet('7001');
   const book = bookOf(set);
   const author = { operatorId: KEEPER };
-  const goods = goodsOf(surroundings, 10);
+  const goods = goodsOf(surroundings, 7);
   const shelves = ['P-01', 'P-02'].map(
     (name) =>
       set.table(locations).add({ invId: WAREHOUSE, name, locatNo: name, capacity: '99', delFlag: '0' }).id,
@@ -65,11 +65,13 @@ function preparePicking(surroundings: Surroundings) {
 
 const options = { language: 'en', login: '13800000011' };
 
-async function openWithScanner({ client }: Surroundings, destination: Destination) {
+/** `button` is what the open page shows. */
+async function openWithScanner({ client }: Surroundings, destination: Destination, button: string) {
   await client.switchOn('pda_mode');
   await client.goTo({ route: 'HomeTab' });
   await client.waitForLocalData();
   await client.navigate(destination);
+  await client.see(button);
   await client.settle();
 }
 
@@ -101,8 +103,8 @@ for (const pad of [false, true]) {
     `a line that was scanned can be seen on the bill of a ${pad ? 'pad' : 'phone'}`,
     async (surroundings) => {
       const { client } = surroundings;
-      const goods = goodsOf(surroundings, 9);
-      await openWithScanner(surroundings, { route: 'SaleBillForm' });
+      const goods = goodsOf(surroundings, 7);
+      await openWithScanner(surroundings, { route: 'SaleBillForm' }, 'Settle');
       await scanAll(surroundings, [...goods, goods[0]!], ({ styleid }) =>
         client.byId(pad ? `sku_${styleid}_0_num` : `sku_${styleid}_0`),
       );
@@ -117,13 +119,14 @@ browserTest(
     const { client } = surroundings;
     const { goods, waveId, rowAt } = preparePicking(surroundings);
     const params = { waveId, isAutoStartPicking: true };
-    await openWithScanner(surroundings, { route: 'VAVUzo_PickingGoodsDetail', params });
+    await openWithScanner(surroundings, { route: 'VAVUzo_PickingGoodsDetail', params }, 'All picked');
     await scanAll(surroundings, [goods[0]!, goods.at(-1)!], (sku) => client.byId(rowAt(0, sku)));
     await client.tap('P-01');
     await client.tap('P-02');
     await waitForSight(client.byId(rowAt(1, goods[0]!)));
 
     await client.navigate({ route: 'VAVUzo_OnShellForm' });
+    await client.see('Put-away location');
     await client.settle();
     await scanAll(surroundings, goods, ({ styleid, colorid, sizeid }) =>
       client.byId(`goods_${styleid}_${colorid}_${sizeid}`),

@@ -1,7 +1,7 @@
 import { isObservableArray } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { LoadStatus } from '../list/LoadStatus';
 import { FREE_POSITION } from '../list/RecycledList';
 import { showRow } from '../list/showRow';
@@ -51,7 +51,16 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
     list.current?.clearLayoutCacheOnUpdate();
   previous.current = items;
   const { version } = pagination;
-  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [version]);
+  const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: false });
+  useEffect(scrollToTop, [version]);
+  // A browser ignores this while another page, such as that of the search, covers the list.
+  const height = useRef(0);
+  const seenVersion = useRef(version);
+  function onLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    if (layout.height && !height.current && seenVersion.current !== version) scrollToTop();
+    if (!layout.height) seenVersion.current = version;
+    height.current = layout.height;
+  }
 
   useEffect(() => {
     if (scanned)
@@ -75,7 +84,7 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
   const isPending = state === RefreshState.Failure || state === RefreshState.FooterRefreshing;
 
   return (
-    <View style={[styles.list, style]}>
+    <View style={[styles.list, style]} onLayout={onLayout}>
       <RefreshListView<Item | NoMoreItem>
         maintainVisibleContentPosition={FREE_POSITION}
         {...rest}

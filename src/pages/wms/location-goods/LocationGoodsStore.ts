@@ -49,6 +49,8 @@ export abstract class LocationGoodsStore {
   /** Whether the chosen goods are shown instead of those at the location. */
   @observable viewSelect = false;
   @observable searchValue = '';
+  /** Each search starts at the top of the list. */
+  @observable private searches = 0;
   /** The row that the last scan was counted onto. Each scan sets a new object. */
   @observable.ref scanned?: { key: string };
   /** Pulling down the list of chosen goods asks for their stock again. */
@@ -114,7 +116,7 @@ export abstract class LocationGoodsStore {
   }
 
   @computed get pagination(): Pagination {
-    return paginationOf(this.loaded, (page) => this.getGoodsByLoc({ page }));
+    return { ...paginationOf(this.loaded, (page) => this.getGoodsByLoc({ page })), version: this.searches };
   }
 
   /** The goods that were checked, entered or scanned, in this order. */
@@ -164,6 +166,7 @@ export abstract class LocationGoodsStore {
 
   @action setSearchValue(text: string) {
     this.searchValue = text;
+    this.searches += 1;
   }
 
   /** Filters the goods of the location once no further change has come for half a second. */
