@@ -19,7 +19,10 @@ export function WebView({
 
   useImperativeHandle(ref, () => ({
     postMessage(text, origin) {
-      if (originOf(shownUrl.current) === origin) page.current?.postMessage(text);
+      if (originOf(shownUrl.current) !== origin) return;
+      // The library's own event reaches only listeners of the document. In a browser, pages get it on the window.
+      const event = JSON.stringify({ data: text, bubbles: true });
+      page.current?.injectJavaScript(`document.dispatchEvent(new MessageEvent('message', ${event})); true;`);
     },
     goBack() {
       if (canGoBack.current) page.current?.goBack();
