@@ -10,6 +10,9 @@ export class PushConnection implements PushService {
   private isStarted = false;
   private isKnown = false;
   private wait = FIRST_WAIT;
+  private address = '';
+  private socket?: WebSocket;
+  private retry?: ReturnType<typeof setTimeout>;
 
   /** `findId` returns a stable id for this device. */
   constructor(private readonly findId: () => string) {}
@@ -17,7 +20,8 @@ export class PushConnection implements PushService {
   initPush(serverUrl: string): void {
     if (this.isStarted) return;
     this.isStarted = true;
-    this.connect(`${serverUrl}?cid=${encodeURIComponent(this.findId())}`);
+    this.address = `${serverUrl}?cid=${encodeURIComponent(this.findId())}`;
+    this.connect();
   }
 
   async getClientId() {
@@ -39,8 +43,19 @@ export class PushConnection implements PushService {
     this.emitter.emit(name, ...event);
   }
 
-  private connect(address: string): void {
-    const socket = new WebSocket(address);
+  /** Replaces a connection that may have been lost without a close event. */
+  protected reconnect(): void {
+    if (this.socket) {
+      this.socket.onclose = null;
+      this.socket.close();
+    }
+    clearTimeout(this.retry);
+    this.connect();
+  }
+
+  private connect(): void {
+    const socket = new WebSocket(this.address);
+    this.socket = socket;
     socket.onopen = () => {
       this.wait = FIRST_WAIT;
       this.isKnown = true;
@@ -49,7 +64,7 @@ export class PushConnection implements PushService {
     socket.onmessage = ({ data }) =>
       this.emit('receiveRemoteNotification', JSON.parse(String(data)) as PushEvent);
     socket.onclose = () => {
-      setTimeout(() => this.connect(address), this.wait);
+      this.retry = setTimeout(() => this.connect(), this.wait);
       this.wait = Math.min(this.wait * 2, LONGEST_WAIT);
     };
   }

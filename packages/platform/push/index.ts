@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { deviceInfo } from '../device';
 import { PushConnection } from './PushConnection';
 import type { ClickedNotice, PushClient, PushService } from './types';
@@ -8,6 +9,15 @@ const CHANNEL = 'messages';
 /** Uses its own connection while the client runs, and Google's push service, where available, when it does not. */
 class AndroidPush extends PushConnection {
   private isFollowing = false;
+  private appState?: { remove(): void };
+
+  override initPush(serverUrl: string): void {
+    super.initPush(serverUrl);
+    // A sleeping phone loses connections without a close event.
+    this.appState ??= AppState.addEventListener('change', (state) => {
+      if (state === 'active') this.reconnect();
+    });
+  }
 
   override async startVendorPush(noticesName: string): Promise<PushClient> {
     const notifications = await import('expo-notifications');

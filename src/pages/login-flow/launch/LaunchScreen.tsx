@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { networkInfo } from '@client/platform/network';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
@@ -22,6 +23,14 @@ export const LaunchScreen = observer(function LaunchScreen() {
   useEffect(() => {
     store.restore();
   }, [store]);
+
+  const hasFailed = Boolean(store.failure);
+  useEffect(() => {
+    if (!hasFailed) return undefined;
+    return networkInfo.subscribe(({ isConnected }) => {
+      if (isConnected) store.restore();
+    });
+  }, [store, hasFailed]);
 
   return (
     <View style={styles.page}>
