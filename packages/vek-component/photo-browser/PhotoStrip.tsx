@@ -33,7 +33,9 @@ export function PhotoStrip({
   });
   if (moves) moves.current = pager;
   useMouseAndKeys(area, pager);
-  const strip = useAnimatedStyle(() => ({ transform: [{ translateX: pager.strip.value }] }));
+  // A worklet that captured the whole pager would fail, since gestures can't be copied to the UI thread.
+  const { strip: position } = pager;
+  const strip = useAnimatedStyle(() => ({ transform: [{ translateX: position.value }] }));
 
   return (
     <GestureDetector gesture={pager.gesture}>
