@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { fromLatin1, toBase64 } from '../bytes';
 import { Listeners } from '../Listeners';
 import { androidCall } from './androidCall';
@@ -51,6 +52,15 @@ function library(): Library {
 
 const call = androidCall(library, KINDS_BY_CODE);
 
+/** When the app is paused, the library ends the discovery but never settles its promise. */
+async function discoverUntilPaused(client: Library): Promise<void> {
+  let appState: { remove(): void } | undefined;
+  const paused = new Promise<void>((resolve) => {
+    appState = AppState.addEventListener('change', (state) => state !== 'active' && resolve());
+  });
+  await Promise.race([client.startDiscovery(), paused]).finally(() => appState?.remove());
+}
+
 export const androidClassic: ClassicBluetooth = {
   isEnabled: () => library().isBluetoothEnabled(),
   async requestEnable() {
@@ -62,7 +72,7 @@ export const androidClassic: ClassicBluetooth = {
   },
   bondedDevices: () => call(async (client) => (await client.getBondedDevices()).map(plain)),
   discover() {
-    const discovery = call(async (client) => void (await client.startDiscovery()));
+    const discovery = call(discoverUntilPaused);
     discoveriesEnded = Promise.allSettled([discoveriesEnded, discovery]).then(() => {});
     return discovery;
   },

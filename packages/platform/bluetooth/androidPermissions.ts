@@ -1,7 +1,7 @@
 import { hasServicesEnabledAsync } from 'expo-location';
-import { PermissionsAndroid, Platform } from 'react-native';
+import { Alert, NativeModules, PermissionsAndroid, Platform } from 'react-native';
 import { BluetoothError } from './BluetoothError';
-import type { BluetoothPermissions } from './types';
+import type { BluetoothPermissions, PermissionRationale } from './types';
 
 const { PERMISSIONS, RESULTS } = PermissionsAndroid;
 
@@ -17,6 +17,22 @@ export async function assertBluetoothPermission(): Promise<void> {
   if (granted.includes(false)) throw new BluetoothError('noPermission');
 }
 
+/** Shows the reason if the user has refused before. React Native does so only for requests of a single permission. */
+async function explainAfterRefusal({ title, message, ...buttons }: PermissionRationale): Promise<void> {
+  const { ACCESS_FINE_LOCATION } = PERMISSIONS;
+  if (!(await NativeModules.PermissionsAndroid.shouldShowRequestPermissionRationale(ACCESS_FINE_LOCATION)))
+    return;
+  await new Promise<void>((resolve) => {
+    const texts = [buttons.buttonNeutral, buttons.buttonNegative, buttons.buttonPositive];
+    Alert.alert(
+      title,
+      message,
+      texts.map((text) => ({ text, onPress: () => resolve() })),
+      { onDismiss: resolve },
+    );
+  });
+}
+
 export const androidPermissions: BluetoothPermissions = {
   async requestBluetooth() {
     if (!needsRuntimePermission()) return true;
@@ -26,9 +42,11 @@ export const androidPermissions: BluetoothPermissions = {
   },
 
   async requestLocation(rationale) {
-    return (
-      (await PermissionsAndroid.request(PERMISSIONS.ACCESS_FINE_LOCATION, rationale)) === RESULTS.GRANTED
-    );
+    const { ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION } = PERMISSIONS;
+    if (rationale) await explainAfterRefusal(rationale);
+    // Some releases of Android 12 ignore a request for the fine permission alone.
+    const answers = await PermissionsAndroid.requestMultiple([ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION]);
+    return answers[ACCESS_FINE_LOCATION] === RESULTS.GRANTED;
   },
 
   isLocationOn: () => hasServicesEnabledAsync(),
