@@ -1,32 +1,25 @@
-import { DOC_URL_SEP } from '@client/contract/documents';
 import { Image, type ImageProps } from 'expo-image';
-import { useState } from 'react';
+import { type ImageSource, useImageUrl } from './useImageUrl';
 
 export interface KWImageProps extends Omit<ImageProps, 'source'> {
-  /** A bundled image or a URL. Alternative URLs for the same image are joined by "$$". */
-  source?: number | string | { uri?: string } | null;
+  source?: ImageSource;
 }
 
 /**
  * An image that is decoded off the main thread and at its display size, so that lists of camera photos scroll
- * smoothly on a cheap phone.
+ * smoothly on a cheap phone. Use `CapturedImage` in a view that is captured.
  */
 export function KWImage({ source, onError, ...props }: KWImageProps) {
-  const address = typeof source === 'number' ? undefined : typeof source === 'string' ? source : source?.uri;
-  const [failed, setFailed] = useState({ address, count: 0 });
-  const tries = failed.address === address ? failed.count : 0;
-  const alternatives = address?.split(DOC_URL_SEP) ?? [];
-  const uri = alternatives[tries];
+  const { url, tryNext } = useImageUrl(source);
   return (
     <Image
-      recyclingKey={uri}
+      recyclingKey={url}
       // Decorative unless the caller labels it.
       accessibilityLabel=""
       {...props}
-      source={typeof source === 'number' ? source : uri ? { uri } : null}
+      source={typeof source === 'number' ? source : url ? { uri: url } : null}
       onError={(event) => {
-        if (tries + 1 < alternatives.length) setFailed({ address, count: tries + 1 });
-        else onError?.(event);
+        if (!tryNext()) onError?.(event);
       }}
     />
   );

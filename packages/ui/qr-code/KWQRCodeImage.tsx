@@ -1,7 +1,8 @@
 import { files } from '@client/platform/files';
 import { useEffect, useState } from 'react';
 import { type ImageStyle, type StyleProp, StyleSheet, View } from 'react-native';
-import { KWImage, type KWImageProps } from '../image/KWImage';
+import { CapturedImage } from '../image/CapturedImage';
+import type { ImageSource } from '../image/useImageUrl';
 import { KWQRCodeUtl } from './KWQRCodeUtl';
 
 export interface KWQRCodeImageProps {
@@ -10,7 +11,7 @@ export interface KWQRCodeImageProps {
   /** Side of the square. */
   size: number;
   /** A small image in the centre. */
-  centerImageSource?: KWImageProps['source'];
+  centerImageSource?: ImageSource;
   centerImageStyle?: StyleProp<ImageStyle>;
   /** Called when the code is visible and a capture of the view includes it. */
   onDrawn?(): void;
@@ -44,11 +45,13 @@ export function KWQRCodeImage(props: KWQRCodeImageProps) {
 
   return (
     <View style={{ width: size, height: size }}>
-      {uri && <KWImage source={uri} style={StyleSheet.absoluteFill} contentFit="contain" onLoad={onDrawn} />}
+      {uri && (
+        <CapturedImage source={uri} style={StyleSheet.absoluteFill} contentFit="contain" onLoad={onDrawn} />
+      )}
       {uri && centerImageSource && (
         <View style={styles.middle} pointerEvents="none">
           <View style={styles.frame}>
-            <KWImage source={centerImageSource} style={[styles.picture, centerImageStyle]} />
+            <CapturedImage source={centerImageSource} style={[styles.picture, centerImageStyle]} />
           </View>
         </View>
       )}

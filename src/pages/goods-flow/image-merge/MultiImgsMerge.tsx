@@ -3,7 +3,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useInsets } from '@client/base/window/useInsets';
 import { ShareTarget } from '@client/platform/chat-app/types';
-import { KWImage } from '@client/ui/image/KWImage';
+import { CapturedImage } from '@client/ui/image/CapturedImage';
 import { KWQRCodeUtl } from '@client/ui/qr-code/KWQRCodeUtl';
 import { sheetColumn } from '@client/ui/theme/sheetColumn';
 import { OptionChips } from '@client/vek-component/drop-sheet/OptionChips';
@@ -56,8 +56,6 @@ function MergedPicture({ pictures, qrUri, title, columns }: MergedPictureProps) 
 
   const image = (uri: string, key: string) => ({
     source: uri,
-    // A browser would not load the pictures that lie far below the screen.
-    loading: 'eager' as const,
     onLoad: () => setDrawn((keys) => new Set(keys).add(key)),
     onError: () => setError(new Error(t('_file.downloadFailed'))),
   });
@@ -75,12 +73,15 @@ function MergedPicture({ pictures, qrUri, title, columns }: MergedPictureProps) 
         <Layout<MergePicture>
           datasource={pictures}
           renderItem={({ uri, ratio }, index, side) => (
-            <KWImage {...image(uri, `${side} ${index}`)} style={{ width: '100%', aspectRatio: 1 / ratio }} />
+            <CapturedImage
+              {...image(uri, `${side} ${index}`)}
+              style={{ width: '100%', aspectRatio: 1 / ratio }}
+            />
           )}
           qrCode={
             qrUri && (
               <View style={styles.code}>
-                <KWImage {...image(qrUri, 'code')} style={styles.qr} />
+                <CapturedImage {...image(qrUri, 'code')} style={styles.qr} />
                 {title ? <EText style={styles.caption}>{title}</EText> : null}
               </View>
             )

@@ -1,5 +1,5 @@
 import { viewCaptures } from '@client/platform/view-capture/simulator';
-import { KWImage } from '@client/ui/image/KWImage';
+import { CapturedImage } from '@client/ui/image/CapturedImage';
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import { renderPage } from '@/app/testing/renderPage';
@@ -23,7 +23,7 @@ test('the sheet needs pictures, and captures only when they and the QR code are 
 
   act(() => showMergeImgages({ images: ['7', '8'], qrContent: 'A1' }));
   const save = await screen.findByRole('button', { name: /^Save/ });
-  const [first, second, code] = screen.UNSAFE_getAllByType(KWImage).slice(-3);
+  const [first, second, code] = screen.UNSAFE_getAllByType(CapturedImage).slice(-3);
   for (const picture of [first, second]) await act(async () => picture?.props.onLoad());
   expect(save).toBeDisabled();
   await act(async () => code?.props.onLoad());

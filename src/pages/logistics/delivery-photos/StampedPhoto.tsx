@@ -1,4 +1,4 @@
-import { KWImage } from '@client/ui/image/KWImage';
+import { CapturedImage } from '@client/ui/image/CapturedImage';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
@@ -31,7 +31,7 @@ export function StampedPhoto({ photo, lines, onGetUri, onError }: StampedPhotoPr
   const size = { width: WIDTH, height: Math.round((WIDTH * photo.height) / photo.width) };
   return (
     <CaptureBox isDrawn={isDrawn} onGetUri={onGetUri} onError={onError} style={[styles.covered, size]}>
-      <KWImage
+      <CapturedImage
         source={photo.uri}
         style={size}
         testID="stampedPhoto"
