@@ -1,7 +1,7 @@
 import { isObservableArray } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useRef } from 'react';
-import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { LoadStatus } from '../list/LoadStatus';
 import { FREE_POSITION } from '../list/RecycledList';
 import { showRow } from '../list/showRow';
@@ -51,17 +51,7 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
     list.current?.clearLayoutCacheOnUpdate();
   previous.current = items;
   const { version } = pagination;
-  const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: false });
-  useEffect(scrollToTop, [version]);
-  // A browser ignores this while another page, such as that of the search, covers the list.
-  const height = useRef(0);
-  const seenVersion = useRef(version);
-  function onLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
-    if (layout.height && !height.current && seenVersion.current !== version) scrollToTop();
-    if (!layout.height) seenVersion.current = version;
-    height.current = layout.height;
-  }
-
+  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [version]);
   useEffect(() => {
     if (scanned)
       showRow<Item>(list, (row, index) => !isNoMoreItem(row) && keyExtractor?.(row, index) === scanned.key);
@@ -84,7 +74,7 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
   const isPending = state === RefreshState.Failure || state === RefreshState.FooterRefreshing;
 
   return (
-    <View style={[styles.list, style]} onLayout={onLayout}>
+    <View style={[styles.list, style]}>
       <RefreshListView<Item | NoMoreItem>
         maintainVisibleContentPosition={FREE_POSITION}
         {...rest}
