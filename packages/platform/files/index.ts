@@ -1,10 +1,14 @@
 import { Directory, File, Paths } from 'expo-file-system';
-import { freeNameOf } from './fileName';
 import type { Files } from './types';
 
 const fileAt = (path: string) => new File(path.startsWith('/') ? `file://${path}` : path);
 
-const hashOf = (file: File) => file.info({ md5: true }).md5;
+/** The folder that the user picks, or undefined. */
+const pickFolder = () =>
+  Directory.pickDirectoryAsync().catch((error) => {
+    if (error.code === 'ERR_PICKER_CANCELLED') return undefined;
+    throw error;
+  });
 
 let downloads = 0;
 let staged = 0;
@@ -21,13 +25,14 @@ export const files: Files = {
     await partial.move(target, { overwrite: true });
     return target.uri;
   },
-  async saveAs(uri, name) {
-    const source = fileAt(uri);
-    const documentAt = (path: string) => new File(Paths.document, path);
-    const isOther = (file: File) => file.exists && hashOf(file) !== hashOf(source);
-    const target = documentAt(freeNameOf(name, (path) => isOther(documentAt(path))));
-    if (!target.exists) await source.copy(target);
-    return decodeURI(target.uri).replace('file://', '');
+  async saveAs(uri, name, type = 'application/octet-stream') {
+    const folder = await pickFolder();
+    if (!folder) return undefined;
+    const target = folder.createFile(name, type);
+    target.write(await fileAt(uri).bytes());
+    // The address of a file in the device's storage ends with its path: "…/primary%3ADocuments%2FSales.pdf".
+    const path = decodeURIComponent(target.uri).split(':').at(-1) ?? '';
+    return path.endsWith(target.extension || name) ? path : name;
   },
   async write(path, content) {
     const file = fileAt(path);

@@ -11,10 +11,11 @@ export interface Files {
    */
   download(url: string, name: string, onProgress?: DownloadProgress): Promise<string>;
   /**
-   * Keeps a file for the user, in the documents folder or among the browser's downloads. It replaces no other file, but gets
-   * a number. Returns its path, or in a browser its name.
+   * Saves a file for the user: on Android in a folder that the user picks, in a browser among its downloads. It replaces no
+   * other file, but gets a number. Returns its path or its name, or undefined if the user picks no folder. Android needs
+   * the MIME type.
    */
-  saveAs(uri: string, name: string): Promise<string>;
+  saveAs(uri: string, name: string, type?: string): Promise<string | undefined>;
   /** Writes or overwrites a file and returns its URI, like `download`. */
   write(path: string, content: Uint8Array): Promise<string>;
   /** Like `write`, for a file that the system may delete when space is low. */

@@ -106,12 +106,12 @@ export class ExcelExportStore {
   /** Saves the workbook on the device. `title` is the file's name without its extension. */
   async download(title: string): Promise<void> {
     const file = await this.fetchFile(title);
-    if (file) await saveDocument(file.uri, file.name);
+    if (file) await saveDocument(file);
   }
 
   async share(title: string): Promise<void> {
     const file = await this.fetchFile(title);
-    if (file) shareDocumentContent({ file: { ...file, type: XLSX_TYPE } });
+    if (file) shareDocumentContent({ file });
   }
 
   private async fetchFile(title: string) {
@@ -126,7 +126,7 @@ export class ExcelExportStore {
         toast.loading(((written / total) * 100).toFixed(2));
       });
       toast.dismissLoading();
-      return { uri, name };
+      return { uri, name, type: XLSX_TYPE };
     } catch {
       toast.show(i18n.t('downloadFailed'));
       return undefined;

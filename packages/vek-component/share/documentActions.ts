@@ -15,10 +15,11 @@ export function shareDocumentContent(content: SharedContent): void {
   );
 }
 
-/** Keeps a downloaded file under `name`, and tells the user where it is or that it failed. */
-export async function saveDocument(uri: string, name: string): Promise<void> {
+/** Saves a downloaded file for the user, and tells where it is or that it failed. */
+export async function saveDocument({ uri, name, type }: NonNullable<SharedContent['file']>): Promise<void> {
   try {
-    const path = await files.saveAs(uri, name);
+    const path = await files.saveAs(uri, name, type);
+    if (!path) return;
     const message = `${i18n.t('downloadComplete')} ${i18n.t('filePathPrefix')}${path}`;
     alertHelper.alertConfirm(message, undefined, undefined, { needCancel: false });
   } catch {

@@ -32,10 +32,12 @@ export function PDFScreen({ navigation, route: { params } }: ScreenProps<'PDF'>)
   const uri = source?.uri ?? params.path ?? '';
   const name = fileNameOf(params.fileTitle ?? title, 'pdf');
 
-  const save = () => saveDocument(uri, name);
+  const file = { uri, name, type: 'application/pdf' };
+
+  const save = () => saveDocument(file);
 
   function share() {
-    const shareFile = () => shareDocumentContent({ file: { uri, name, type: 'application/pdf' } });
+    const shareFile = () => shareDocumentContent({ file });
     if (!shareUrl) return shareFile();
     const shareLink = () => shareDocumentContent({ title, text, url: shareUrl, thumbnail: img });
     actionSheet.showActionSheetWithOptions(
