@@ -1,4 +1,3 @@
-import type { RouteName } from '@/core/navigation/RouteParamList';
 import { TestService } from '../../../local-server/testing';
 import { opens, type User, users } from '../../everyRoute/users';
 import type { RouteSample, Surroundings } from '../../routeSamples/RouteSample';
@@ -7,14 +6,9 @@ import { AndroidPhone } from '../AndroidPhone';
 
 const TIMEOUT = 20 * 60_000;
 
-/** Their samples press a button of another page, which does not open them reliably on the imitated device. */
-const leftOut: readonly string[] = ['ColorSizeGroupEdit', 'ScanInStorageSalePriceEdit'] satisfies RouteName[];
-
 /** `ROUTES=CustomerList,SaleBillList` limits the run to these routes. */
 const only = process.env.ROUTES?.split(',');
-const samples = Object.entries<RouteSample>(routeSamples).filter(
-  ([route]) => !leftOut.includes(route) && (!only || only.includes(route)),
-);
+const samples = Object.entries<RouteSample>(routeSamples).filter(([route]) => !only || only.includes(route));
 
 const devices = {
   phone: { pad: false, language: 'zh-Hans' },

@@ -219,12 +219,14 @@ export class Screen implements ScreenSide {
     for (;;) {
       const seen = this.seen();
       const found = matching(seen, target)[nthOrY];
-      if (found) return found;
-      if (Date.now() > end) {
+      const isLate = Date.now() > end;
+      // The mask of a request may cover it for a while. A press that comes too late says what lies above.
+      if (found && (isLate || this.finger.reaches(found))) return found;
+      if (isLate) {
         const texts = seen.map(({ text }) => text).join(' | ');
         throw new Error(`"${target}" can't be seen. The screen shows: ${texts}`);
       }
-      if (this.scrollTo(target)) await this.settle();
+      if (!found && this.scrollTo(target)) await this.settle();
       else await pause(POLL_MS);
     }
   }

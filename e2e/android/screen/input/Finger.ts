@@ -75,15 +75,22 @@ export class Finger {
     if (isField(view) && view.props.editable !== false) this.fields.focus(view);
   }
 
+  /** Whether nothing else lies above a view at a place. */
+  reaches({ x, y, view }: { x: number; y: number; view: NativeView }): boolean {
+    const views = viewsAt(this.native.views, this.native.places(), x, y);
+    const [top] = views;
+    if (!top) return false;
+    // Forms lay a text over a field without the focus, and let touches through.
+    const isTextOfField = isField(top) && [top.props.placeholder, top.props.text].includes(textIn(view));
+    return isTextOfField || views.some(({ tag }) => tag === view.tag) || isIn(view, top);
+  }
+
   /** The views at a place. Throws if something else lies above the wanted one. */
   private viewsAt(x: number, y: number, wanted?: NativeView): NativeView[] {
     const views = viewsAt(this.native.views, this.native.places(), x, y);
-    const [top] = views;
-    if (!wanted || (top && (views.some(({ tag }) => tag === wanted.tag) || isIn(wanted, top)))) return views;
-    // Forms lay a text over a field without the focus, and let touches through.
-    const isTextOfField =
-      top && isField(top) && [top.props.placeholder, top.props.text].includes(textIn(wanted));
-    if (isTextOfField) return views;
-    throw new Error(`${describe(wanted)} can't be pressed at ${x}, ${y}: ${describe(top)} lies above it.`);
+    if (!wanted || this.reaches({ x, y, view: wanted })) return views;
+    throw new Error(
+      `${describe(wanted)} can't be pressed at ${x}, ${y}: ${describe(views[0])} lies above it.`,
+    );
   }
 }
