@@ -146,6 +146,18 @@ test('a refund that was entered before the customer was known keeps what it has 
   expect(payments(store)).toEqual({ cash: -40 });
   goods(-30, -10, -5)(store);
   expect(payments(store)).toEqual({ cash: -40 });
+  const restored = await comeBack(store);
+  restored.handleTotalSumToPayway();
+  expect(payments(restored)).toEqual({ cash: -40 });
+});
+
+test('what a deduction leaves over stays paid out when the payment follows the total again', async () => {
+  const store = await session.open();
+  const [customer] = await store.customerDao.getCustomerItems({}, 1);
+  await chooseCustomer(store, customer!.id);
+  for (const step of [goods(100), offset(150), tap('cash')]) step(store);
+  for (let round = 0; round < 3; round += 1) store.handleTotalSumToPayway();
+  expect(payments(store)).toEqual({ cash: -50 });
 });
 
 const oldDebt = offset(-4291.42);

@@ -436,7 +436,7 @@ export class BillPayment {
 
   /** Only what is expected is lowered, whether or not the other amounts are `isFollowed`. */
   private follow(now: DueAmount, isFollowed = true) {
-    const { entry, settledByOthers, saved, form } = this;
+    const { entry, settledByOthers, saved, form, note } = this;
     if (saved) {
       // Who sees no amounts would not know of the money.
       const isSeen = isFollowed && form.showsMoney;
@@ -445,8 +445,11 @@ export class BillPayment {
         isFilledIn: isSeen && !settledByOthers && !form.keepsPayments,
       });
     } else if (!isFollowed || settledByOthers) entry.limit(now);
-    else if (entry.decision) entry.follow(now);
-    else entry.write(defaultPayment(entry.amounts, now, entry.defaultKey));
+    else if (entry.decision) {
+      entry.follow(now);
+      // A draft keeps it.
+      if (entry.decision !== note.decision) this.note = { ...note, decision: entry.decision };
+    } else entry.write(defaultPayment(entry.amounts, now, entry.defaultKey));
   }
 
   /** The money that changes hands with the next save of a saved bill. Below 0 it is paid back. */

@@ -121,9 +121,11 @@ export class PayEntry {
 
   /** Makes the amounts follow what is due now, where the decision says so. */
   @action follow(now: DueAmount) {
-    const { amounts } = this;
+    const { amounts, decision } = this;
     // A refund that has followed the total stays once its partner is known, who would be credited with the rest.
-    if (this.decision && this.decision.due < 0 && now.isCredited && isPaidInFull(amounts, now.due))
+    const hasFollowed =
+      decision && isPaidInFull(amounts, now.due) && !isPaidInFull(decidedAmounts(decision), now.due);
+    if (hasFollowed && decision.due < 0 && now.isCredited)
       this.decision = readDecision(amounts, now, this.defaultKey);
     if (this.decision) this.write(followDue(this.decision, now));
     this.markRest();
