@@ -1,5 +1,5 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { sumField } from '@client/base/math/sumField';
+import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
 import { type BillLine, isOtherCharge, type StyleGroup } from '../lines/billLine';
 import { cancelOut } from '../lines/cancelOut';
@@ -30,9 +30,12 @@ export function dropsDeductions({ saved, goods, charges, sums, rounding }: Edite
       decimalMath.plus(sums.amount, sums.negativeAmount) === 0 && cancelOut(linesOf(goods));
     if (!isAllReturned || cancelOut(savedGoods)) return false;
   }
-  // A deduction on a return lowers what is paid back.
-  const isReturn = sumField(savedGoods, 'total') < 0;
-  const amountOf = (line: BillLine) => chargesSum([line], rounding) * (isReturn ? -1 : 1);
+  const isReturn = savedGoods.every(({ num }) => numberOf(num) < 0);
+  // On a return, a charge is a part of what was paid back for its goods, whether it has lowered or raised that.
+  const amountOf = (line: BillLine) => {
+    const amount = chargesSum([line], rounding);
+    return isReturn ? -Math.abs(amount) : amount;
+  };
   // A further deduction is money that the shop pays.
   const wasDeducted = (line: BillLine) =>
     saved.some(

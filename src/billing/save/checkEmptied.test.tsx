@@ -25,6 +25,10 @@ const returned = {
   details: [testLine({ sku: '10001_2_3', price: 50, num: -1 }), deduction],
   finpay_cash: -40,
 };
+const refundedMore = {
+  details: [returned.details[0]!, testLine({ sku: '902_0_0', price: 5, num: -1, flag: '2' })],
+  finpay_cash: -55,
+};
 
 type FormKind = typeof saleKind | typeof saleOrderKind | typeof purchaseKind | typeof transferOutKind;
 
@@ -61,6 +65,7 @@ test.each([
   ['a sales bill on a pad', saleKind, saveSale(), { pad: true }, /¥50 goes back to/],
   ['a refused parcel', saleKind, saveSale(collected), {}, /Void this bill\?$/],
   ['a return with a deduction', saleKind, saveSale(returned), {}, /Void this bill\?/],
+  ['a return with a higher refund', saleKind, saveSale(refundedMore), {}, /Void this bill\?/],
   [
     'a sale order',
     saleOrderKind,
