@@ -11,7 +11,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { type FilterRow, SearchPushType, SearchType } from './filterRow';
 import { inputRow, pickerRow, styleSearchRow, todayRow } from './rowMakers';
 import { SlideFilterStore } from './SlideFilterStore';
-import { showFilterDrawer } from './showFilterDrawer';
+import { type FilterDrawerOptions, showFilterDrawer } from './showFilterDrawer';
 
 // Jest's default window is as wide as a tablet, where pickers open in a side panel.
 deviceInfoUtil.isTablet = false;
@@ -37,7 +37,7 @@ async function open(...rows: FilterRow[]) {
     });
     await settle();
   };
-  return { store, navigate, onConfirm, goBack };
+  return { store, navigate, navigation, onConfirm, goBack };
 }
 
 /** Waits for sheet transitions. */
@@ -105,6 +105,23 @@ test('edits stay if a picker page is left without a choice, and are dropped with
   act(() => void slideModal.hide());
   await settle();
   expect(store.getFilterParam()).toEqual({});
+});
+
+test('a row that its page answers without a picker leaves one drawer open', async () => {
+  const { store, navigation } = await open();
+  act(() => void slideModal.hide());
+  await settle();
+  store.resetFilter([
+    { ...pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, 'Customer'), searchPushType: undefined },
+  ]);
+  const openPicker: FilterDrawerOptions['openPicker'] = (_, onChosen) =>
+    onChosen({ value: 'Ann', paramValue: 7 });
+  act(() => showFilterDrawer({ store, navigation, openPicker, onConfirm: jest.fn() }));
+  await settle();
+  await press('Select customer');
+  await press('Confirm');
+  expect(screen.queryByText('Confirm')).toBeNull();
+  expect(store.getFilterParam()).toEqual({ dwid: 7 });
 });
 
 test('a typed style is not ignored if it was not chosen from the matches', async () => {

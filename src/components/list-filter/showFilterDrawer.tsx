@@ -39,25 +39,31 @@ function openDrawer({ openPicker, ...view }: FilterDrawerOptions): void {
       }}
       onPushItemClick={(row, done) => {
         const edits = store.filterSections;
+        let isOpen = true;
+        let isAnswered = false;
+        let stopWaiting: (() => void) | undefined;
         const reopen = () => {
           stopWaiting?.();
+          if (isOpen) return;
+          isOpen = true;
           keepsEdits = true;
           store.restoreEdits(edits);
           openDrawer({ ...view, openPicker, chgParamAfterCache: undefined, loadRememberOnMount: false });
         };
-        const stopWaiting = navigation.addListener?.('focus', reopen);
-        let isBelowPicker = false;
         const takeChoice = (changes: Partial<FilterRow>) => {
-          if (!isBelowPicker) reopen();
+          isAnswered = true;
+          reopen();
           store.updateFilterRow(row.key, changes);
         };
         const { front } = layers;
         if (row.searchPushType) openFilterPicker(row, navigation, takeChoice);
         else openPicker?.(row, takeChoice);
-        // A picker in a panel leaves the drawer open.
-        isBelowPicker = layers.front !== front;
-        if (isBelowPicker) stopWaiting?.();
-        else drawer.hide();
+        // A picker in a panel leaves the drawer open, and so does a row that opens none.
+        isOpen = isAnswered || layers.front !== front;
+        if (!isOpen) {
+          stopWaiting = navigation.addListener?.('focus', reopen);
+          drawer.hide();
+        }
         done();
       }}
     />,
