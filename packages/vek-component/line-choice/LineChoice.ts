@@ -43,6 +43,8 @@ export interface LineRules<Line> {
   checkedAfterChange?(quantity: number): boolean;
   /** The quantity that a line takes when it is checked or unchecked. By default it stays. */
   quantityOnCheck?(line: Line, isChecked: boolean, scope: CheckScope): number | undefined;
+  /** Called when the quantity of a line is set, if only to what it was. */
+  onQuantitySet?(line: Line): void;
   startsFolded?(groupId: string): boolean;
 }
 
@@ -215,6 +217,7 @@ export class LineChoice<Line, Head = unknown> {
 
   /** Sets a quantity without the limits, such as one that was computed from the stock. */
   @action setQuantity(line: Line, quantity: number): void {
+    this.rules.onQuantitySet?.(line);
     const isChecked = this.rules.checkedAfterChange?.(quantity);
     this.change(line, { quantity, ...(isChecked !== undefined && { isChecked }) });
   }

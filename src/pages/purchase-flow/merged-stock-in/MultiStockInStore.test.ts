@@ -104,11 +104,12 @@ const TODAY = { detId: '1', restNum: '5' };
 const OLDER = { detId: '2', restNum: '7' };
 
 test.each([
-  ['all of it, if it was only checked', undefined, 12],
-  ['what was entered', 3, 3],
+  ['all of it, if it was only checked', undefined, undefined, 12],
+  ['what was entered', 3, undefined, 3],
+  ['what was entered later, also if that is what was checked', undefined, 5, 5],
 ])(
   '"Select all" receives of a style whose other orders were not listed before %s',
-  async (_, entered, total) => {
+  async (_, entered, enteredLater, total) => {
     startTestSession(service);
     const store = container.resolve(MultiStockInStore);
     const show = async (dataList: Partial<StyleToReceive>[]) => {
@@ -119,6 +120,7 @@ test.each([
     if (entered) store.choice.type(store.choice.lines, String(entered));
     store.choice.checkAll();
     await show([style('1', [OLDER, TODAY]), style('2')]);
+    if (enteredLater) store.choice.type(store.choice.lines.slice(0, 1), String(enteredLater));
     store.handleClickCheckAll();
     expect(sumField(store.checkedDetails(), 'num')).toBe(total + 5);
   },

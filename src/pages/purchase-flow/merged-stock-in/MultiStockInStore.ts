@@ -87,6 +87,7 @@ export class MultiStockInStore {
     limitsOf: () => ({ highest: Number.POSITIVE_INFINITY }),
     quantityOnCheck: (sku) =>
       this.carriedOver.get(sku.id) === this.choice.quantityOf(sku) ? numberOf(sku.restNum) : undefined,
+    onQuantitySet: ({ id }) => this.carriedOver.delete(id),
   });
   /**
    * The quantities of SKUs that were checked when only a part of their orders was listed, by the SKU's id. Nobody has entered
@@ -287,7 +288,6 @@ export class MultiStockInStore {
   /** Takes the quantities of a SKU's order lines. */
   @action changeDetails(sku: ListedSku, nums: readonly number[]) {
     this.entered.set(sku.id, nums);
-    this.carriedOver.delete(sku.id);
     this.choice.setQuantity(sku, decimalMath.plus(0, ...nums));
   }
 
