@@ -125,7 +125,6 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
   }
 
   service.state.endSession(String(container.resolve(UserStore).user?.sessionid));
-  // Without a session the service responds in its default language.
   const sessionEnded = /登录已失效|session has ended/;
   await pressThrough(buttons, () => openMessages().some((message) => sessionEnded.test(message)));
   await waitFor(() => expect(masterNavigator.knows(route)).toBe(false));

@@ -304,7 +304,6 @@ test('a session that expires before the save keeps the bill and its part payment
   fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50.05');
   service.state.endSession(String(container.resolve(UserStore).user?.sessionid));
   await save();
-  // Without a session the service responds in its default language.
   await waitFor(() => expect(masterNavigator.knows('SaleBillForm')).toBe(false));
   await dismiss(/登录已失效|session has ended/);
   expect(shop.bills()).toEqual([]);
