@@ -48,7 +48,8 @@ export function TabPages(props: TabPagesProps) {
   }
 
   useEffect(() => {
-    settle(animated);
+    // A browser may end a slide early when the new page's content arrives, which would select the old page again.
+    settle(animated && Platform.OS !== 'web');
     return () => clearTimeout(rest.current);
   }, [active]);
   useEffect(() => settle(false), [size.width]);

@@ -95,7 +95,7 @@ export const GoodsMediaPager = observer(function GoodsMediaPager({ store }: { st
           if (pages[index]) store.setFileIndex(index);
         }}
       >
-        {pages.map((page, index) => (
+        {(width ? pages : []).map((page, index) => (
           <Pressable
             key={page.type === 'vedio' ? page.videoId : page.fileid}
             role="button"
