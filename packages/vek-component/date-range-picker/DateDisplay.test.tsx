@@ -60,6 +60,19 @@ test('a start after the end moves the end; days out of bounds can’t be chosen'
   expect(told()).toEqual([['2026-05-12', '2026-05-12']]);
 });
 
+test('the end is chosen in the month of the new start, or in its own if it alone is changed', async () => {
+  await open({ date: { start: '2026-05-02', end: '2026-05-03' } });
+  await press(screen.getByTestId('date-start'));
+  await press(screen.getByTestId('calendar-back'));
+  await pressText('15');
+  await pressText('20');
+  await press(screen.getByTestId('date-start'));
+  await press(screen.getByTestId('date-end'));
+  await pressText('25');
+  await pressText('Confirm');
+  expect(told()).toEqual([['2026-04-15', '2026-04-25']]);
+});
+
 test('the back key closes the sheet, and the next press opens it again', async () => {
   const onVisibleChange = jest.fn();
   await open({ onVisibleChange });

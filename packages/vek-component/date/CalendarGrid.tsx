@@ -11,8 +11,10 @@ import { weekdayName } from './calendarNames';
 import { gridPageOf } from './gridPages';
 
 interface CalendarGridProps {
-  /** The chosen date, whose page is shown first. */
+  /** The chosen date. */
   value: Dayjs;
+  /** The date whose page is shown first. Default: the chosen one. */
+  opensOn?: Dayjs;
   /** The other end of a range. Dates in between are highlighted. */
   other?: Dayjs;
   unit?: PickerPrecision;
@@ -26,7 +28,7 @@ interface CalendarGridProps {
 export function CalendarGrid({ value, other = value, unit = 'day', ...props }: CalendarGridProps) {
   const styles = useKitStyles(getStyles);
   const { colors } = useKitTheme();
-  const [shown, setShown] = useState(value);
+  const [shown, setShown] = useState(props.opensOn ?? value);
   const page = gridPageOf(shown, unit);
   const { columns, cells } = page;
   const rows = Array.from({ length: cells.length / columns }, (_, row) =>

@@ -2,6 +2,7 @@ import { type DateValue, dateUtil } from '@client/base/date/dateUtil';
 import type { Period, PickerPrecision } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import dayjs, { type Dayjs } from 'dayjs';
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
@@ -27,6 +28,8 @@ const PATTERNS: Record<PickerPrecision, string> = { day: 'YYYY-MM-DD', month: 'Y
 /** Start and end of a period, each chosen on a calendar that opens below them. */
 export function ManualDates({ period, edited, precision = 'day', ...props }: ManualDatesProps) {
   const styles = useKitStyles(getStyles);
+  /** The start that was chosen last, near which the end is looked for. */
+  const [chosenStart, setChosenStart] = useState<Dayjs>();
 
   function choose(end: PeriodEnd, date: Dayjs) {
     const other = end === 'start' ? period.end : period.start;
@@ -37,7 +40,9 @@ export function ManualDates({ period, edited, precision = 'day', ...props }: Man
     props.onChange(
       end === 'start' ? { start: date.toDate(), end: kept } : { start: kept, end: date.toDate() },
     );
-    if (end === 'start') props.onEdit('end');
+    if (end !== 'start') return;
+    setChosenStart(date);
+    props.onEdit('end');
   }
 
   const dateOf = (end: PeriodEnd) => dayjs(period[end] || undefined);
@@ -51,7 +56,10 @@ export function ManualDates({ period, edited, precision = 'day', ...props }: Man
             testID={`date-${end}`}
             hitSlop={4}
             style={[styles.field, end === edited && styles.edited]}
-            onPress={() => props.onEdit(end === edited ? undefined : end)}
+            onPress={() => {
+              setChosenStart(undefined);
+              props.onEdit(end === edited ? undefined : end);
+            }}
           >
             <EText style={[styles.text, end === edited && styles.editedText]}>
               {dateUtil.stringFromDate(period[end], PATTERNS[precision]) || i18n.t('allFilter')}
@@ -65,6 +73,7 @@ export function ManualDates({ period, edited, precision = 'day', ...props }: Man
           key={edited}
           unit={precision}
           value={dateOf(edited)}
+          opensOn={edited === 'end' ? chosenStart : undefined}
           other={dateOf(edited === 'start' ? 'end' : 'start')}
           minDate={props.minDate}
           maxDate={props.maxDate}
