@@ -120,3 +120,28 @@ browserTest(
   },
   { login: '13800000015', language: 'en' },
 );
+
+browserTest(
+  'on a low screen, the buttons below a calendar stay in view, and nothing floats above a keyboard',
+  async ({ client }) => {
+    const { page } = client;
+    await page.setViewportSize({ width: 360, height: 640 });
+    await client.navigate({ route: 'SaleReturnTable' });
+    await client.tap('Last 30 days');
+    await client.tap('Custom');
+    await client.settle();
+    const confirm = await page.getByText('Confirm', { exact: true }).last().boundingBox();
+    expect(confirm!.y + confirm!.height).toBeLessThan(640);
+    await client.tap('Confirm');
+
+    await client.navigate({ route: 'CustomerList' });
+    const add = page.getByRole('button', { name: 'Add', exact: true });
+    await add.waitFor();
+    await page.getByTestId('list-search').last().click();
+    await page.setViewportSize({ width: 360, height: 340 });
+    await add.waitFor({ state: 'detached' });
+    await page.setViewportSize({ width: 360, height: 640 });
+    await add.waitFor();
+  },
+  { login: '13800000015', language: 'en' },
+);

@@ -1,6 +1,7 @@
 import { isKeyboardInWindow } from '@client/platform/keyboard';
 import { observable, runInAction } from 'mobx';
-import { Dimensions, Keyboard, type ScaledSize } from 'react-native';
+import { Dimensions, Keyboard, type ScaledSize, useWindowDimensions } from 'react-native';
+import { useKeyboardHeight } from '../dialogs/useKeyboardHeight';
 
 const size = observable.box<ScaledSize>(Dimensions.get('window'), { deep: false });
 
@@ -15,3 +16,9 @@ export const pageSize = (): ScaledSize => size.get();
 
 export const isScreenKeyboardOpen = (): boolean =>
   Keyboard.isVisible() || Dimensions.get('window').height < pageSize().height;
+
+/** Re-renders the caller when an on-screen keyboard opens or closes. */
+export function useScreenKeyboardOpen(): boolean {
+  const { height } = useWindowDimensions();
+  return useKeyboardHeight() > 0 || height < pageSize().height;
+}

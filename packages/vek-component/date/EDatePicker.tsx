@@ -69,7 +69,10 @@ export function EDatePicker(props: EDatePickerProps) {
   ];
 
   return (
-    <SheetPanel style={[props.width !== undefined && { width: props.width }, style]}>
+    <SheetPanel
+      style={[props.width !== undefined && { width: props.width }, style]}
+      footer={<SheetButtons onPress={reset} onConfirm={() => onConfirm(period)} />}
+    >
       <OptionChips
         options={choices.map((each) => ({ value: each, title: labelOfRange(each), checked: each === value }))}
         onPress={choose}
@@ -83,7 +86,6 @@ export function EDatePicker(props: EDatePickerProps) {
         maxDate={maxDate}
         onChange={(next) => setPeriod(wholePeriod(next, pickerPrecision))}
       />
-      <SheetButtons onPress={reset} onConfirm={() => onConfirm(period)} />
     </SheetPanel>
   );
 }

@@ -28,7 +28,14 @@ export function EDatePicker({ date, mode, dateOptions, onConfirm }: EDatePickerP
   }
 
   return (
-    <SheetPanel>
+    <SheetPanel
+      footer={
+        <SheetButtons
+          onPress={() => choose(CalendarMode.day)}
+          onConfirm={() => onConfirm(chosen.period, chosen.mode)}
+        />
+      }
+    >
       <OptionChips
         options={dateOptions.map((option) => ({ ...option, checked: option.value === chosen.mode }))}
         onPress={choose}
@@ -42,10 +49,6 @@ export function EDatePicker({ date, mode, dateOptions, onConfirm }: EDatePickerP
           onChange={(period) => setChosen({ ...chosen, period })}
         />
       )}
-      <SheetButtons
-        onPress={() => choose(CalendarMode.day)}
-        onConfirm={() => onConfirm(chosen.period, chosen.mode)}
-      />
     </SheetPanel>
   );
 }

@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { isDuoHardware } from '@client/base/window/duoHardware';
+import { useScreenKeyboardOpen } from '@client/base/window/pageSize';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -19,11 +20,12 @@ interface FastAddButtonProps {
   testID?: string;
 }
 
-/** The floating button that adds a record to a list. */
+/** The floating button that adds a record to a list. Above an on-screen keyboard it would cover the few rows left. */
 export function FastAddButton({ onPress, testID }: FastAddButtonProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const theme = useTheme();
+  if (useScreenKeyboardOpen()) return null;
   return (
     <Pressable role="button" aria-label={t('add')} style={styles.box} testID={testID} onPress={onPress}>
       <View style={styles.inner}>

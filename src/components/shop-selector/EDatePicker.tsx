@@ -34,21 +34,25 @@ export function EDatePicker({ data, multiple, showSelectAll, style, ...props }: 
   }
 
   return (
-    <SheetPanel style={style}>
+    <SheetPanel
+      style={style}
+      footer={
+        multiple && (
+          <SheetButtons
+            title={showSelectAll ? t('selectAll') : t('cancel')}
+            disabled={marked.length === 0}
+            onPress={showSelectAll ? () => setOptions(markAllShops(options)) : props.onCancel}
+            onConfirm={() => props.onConfirmMultiple(marked.map(choiceOf))}
+          />
+        )
+      }
+    >
       <OptionChips
         options={multiple ? options : data}
         columns={columns}
         multiple={multiple}
         onPress={press}
       />
-      {multiple && (
-        <SheetButtons
-          title={showSelectAll ? t('selectAll') : t('cancel')}
-          disabled={marked.length === 0}
-          onPress={showSelectAll ? () => setOptions(markAllShops(options)) : props.onCancel}
-          onConfirm={() => props.onConfirmMultiple(marked.map(choiceOf))}
-        />
-      )}
     </SheetPanel>
   );
 }

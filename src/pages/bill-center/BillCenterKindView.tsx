@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { useScreenKeyboardOpen } from '@client/base/window/pageSize';
 import { LazyShowView } from '@client/vek-component/list/LazyShowView';
 import { Tabs } from '@client/vek-component/tabs/Tabs';
 import { observer } from 'mobx-react-lite';
@@ -91,6 +92,8 @@ const BatchBar = observer(function BatchBar({ store }: StoreProps) {
 const FloatingTabs = observer(function FloatingTabs({ store }: StoreProps) {
   const styles = useStyles(getStyles);
   const { tabItems, activeIndex } = store;
+  // Above an on-screen keyboard they would cover the few rows left.
+  if (useScreenKeyboardOpen()) return null;
   // Held bills alone must not be taken for saved ones.
   if (tabItems.length < 2 && tabItems[0]?.key !== 'byPending') return null;
   return (
