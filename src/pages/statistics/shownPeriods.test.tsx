@@ -1,5 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
+import { customerBalanceOps } from '@client/contract/balances';
 import { saleSumOps } from '@client/contract/saleSums';
+import { statisticsOps } from '@client/contract/statistics';
 import { screen, waitFor } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -45,4 +47,23 @@ test('a tab that is opened later takes the period that was chosen in the one bef
       prodate2: yesterday,
     }),
   );
+});
+
+test.each([
+  ['SaleWellTable', saleSumOps.bestSellers],
+  ['SaleSumByMoney', saleSumOps.takings],
+  ['SaleSumByStyleCode', saleSumOps.byStyleCode],
+  ['IncomeTableByOrder', statisticsOps.incomeByOrder],
+  ['CustomerOpenSheet', customerBalanceOps.billing],
+] as const)('%s shows its period, which is today at first', async (route, operation) => {
+  const service = await renderPage(route, undefined);
+  await waitFor(() => expect(service.callsOf(operation)).toHaveLength(1));
+  const { jsonparam, jsonParam, ...params } = service.callsOf(operation)[0]!.params;
+  const filters = jsonparam ?? jsonParam;
+  const today = dateUtil.currentDate();
+  expect(typeof filters === 'string' ? JSON.parse(filters) : (filters ?? params)).toMatchObject({
+    prodate1: today,
+    prodate2: today,
+  });
+  screen.getByText('Today');
 });

@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { CustomerBilling } from '@client/contract/balances';
-import { clerkRow, customerRow, todayRow } from '@/components/list-filter/rowMakers';
+import { clerkRow, customerRow } from '@/components/list-filter/rowMakers';
 import type { ReportParams } from '@/components/report/ReportParams';
 import { ReportStore } from '@/components/report/ReportStore';
 import { text } from '@/components/report/reportFields';
@@ -16,7 +16,8 @@ export class CustomerOpenSheetStore extends ReportStore<CustomerBilling> {
     super({
       title: '_table.CustomerOpenSheet',
       request: api.fetchCustomerOpenData,
-      filters: () => [todayRow(), customerRow('dwid'), clerkRow('deliver')],
+      hasPeriodInSearchBar: true,
+      filters: () => [customerRow('dwid'), clerkRow('deliver')],
       head: name('dwname'),
       fields: { dwname: text('customer'), ...billingFields },
       sort: ['dwname', ...BILLING_FIGURES],

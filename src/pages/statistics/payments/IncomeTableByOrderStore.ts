@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { ServerBillType } from '@client/contract/bills';
 import type { OrderIncome } from '@client/contract/statistics';
-import { clerkRow, customerRow, shopRow, todayRow } from '@/components/list-filter/rowMakers';
+import { clerkRow, customerRow, shopRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { cost, salesMoney, text } from '@/components/report/reportFields';
 import { name } from '@/components/report/reportHeads';
@@ -20,7 +20,8 @@ export class IncomeTableByOrderStore extends ReportStore<OrderIncome> {
       filtersIn: 'jsonParam',
       search: 'billNoOrClientName',
       placeholder: 'billNoOrCustomerHint',
-      filters: () => [todayRow(), shopRow('shopid'), customerRow('dwid'), clerkRow('deliver')],
+      hasPeriodInSearchBar: true,
+      filters: () => [shopRow('shopid'), customerRow('dwid'), clerkRow('deliver')],
       head: name('billno'),
       fields: {
         dwname: text('customer'),

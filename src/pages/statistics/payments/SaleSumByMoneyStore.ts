@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { DayTakings, ReceivedByMethod } from '@client/contract/saleSums';
-import { shopRow, todayRow } from '@/components/list-filter/rowMakers';
+import { shopRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { cost, quantity, salesMoney, text, textOf } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
@@ -21,7 +21,8 @@ export class SaleSumByMoneyStore extends ReportStore<DayTakings> {
       request: api.fetchSaleCommonSumData,
       filtersIn: 'jsonparam',
       params: () => ({ groupByType: '1' }),
-      filters: () => [todayRow(), shopRow('shopid')],
+      hasPeriodInSearchBar: true,
+      filters: () => [shopRow('shopid')],
       head: () => ({ header: { hidden: true } }),
       keyOf: ({ prodate }) => prodate,
       fields: {

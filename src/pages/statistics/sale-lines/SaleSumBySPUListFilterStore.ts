@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { marketDateRow, shopRow, styleRow, todayRow } from '@/components/list-filter/rowMakers';
+import { marketDateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
 import { SlideFilterStore } from '@/components/list-filter/SlideFilterStore';
 
 const { t } = i18n;
@@ -10,7 +10,6 @@ const { t } = i18n;
 export class SaleSumBySPUListFilterStore extends SlideFilterStore {
   setUpFilterSearchData(): void {
     this.setFilterRows([
-      todayRow(),
       { ...marketDateRow(), title: t('launchDateInSales') },
       { ...shopRow('shopids'), placeholder: t('selectShop') },
       { ...styleRow('styleid'), title: t('styleName'), placeholder: t('selectStyle') },

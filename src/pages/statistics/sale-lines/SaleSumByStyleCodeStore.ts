@@ -14,6 +14,7 @@ export class SaleSumByStyleCodeStore extends ReportStore<StyleCodeSalesRow> {
     super({
       title: '_statistics.salesBySku',
       request: api.fetchSaleSumByStyleCodeData,
+      hasPeriodInSearchBar: true,
       // Those of `filterStore` take their place.
       filters: () => [],
       head: ({ mat_code, mat_name, allfileid }) => ({

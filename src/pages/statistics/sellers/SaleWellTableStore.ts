@@ -8,7 +8,6 @@ import {
   seasonRow,
   shopRow,
   styleRow,
-  todayRow,
 } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
@@ -39,8 +38,8 @@ export class SaleWellTableStore extends ReportStore<SaleWellRow> {
       title: '_table.saleWellTable',
       request: api.fetchSaleWellData,
       search: 'styleName',
+      hasPeriodInSearchBar: true,
       filters: () => [
-        todayRow(),
         shopRow('invid'),
         styleRow('styleid'),
         providerRow('providerId'),

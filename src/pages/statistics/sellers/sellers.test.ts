@@ -26,7 +26,7 @@ test.each([
     { prodate1: '2026-05-01', prodate2: '2026-05-31', invid: '2' },
     [],
   ],
-  [{ isFromStatistics: true, shopId: '0' }, { groupByShop: '1' }, ['prodate1', 'prodate2', 'invid']],
+  [{ isFromStatistics: true, shopId: '0' }, { prodate1: '', prodate2: '', groupByShop: '1' }, ['invid']],
 ])('the best sellers opened with %p', async (route, sent, absent) => {
   const store = container.resolve(SaleWellTableStore);
   store.setRouteParam(route);
