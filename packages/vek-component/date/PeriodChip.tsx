@@ -1,9 +1,15 @@
 import type { Period } from '@client/base/date/periods';
 import { useFollowingState } from '@client/base/util/useFollowingState';
+import { type Ref, useImperativeHandle } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { DropChip } from '../drop-sheet/DropChip';
 import { useDropSheet } from '../drop-sheet/useDropSheet';
 import { EDatePicker, type EDatePickerProps } from './EDatePicker';
+
+export interface PeriodChipHandle {
+  /** Opens the sheet. */
+  open(): void;
+}
 
 export interface PeriodChipProps extends Omit<EDatePickerProps, 'style'> {
   style?: StyleProp<ViewStyle>;
@@ -13,6 +19,7 @@ export interface PeriodChipProps extends Omit<EDatePickerProps, 'style'> {
   pickerStyle?: StyleProp<ViewStyle>;
   onVisibleChange?(visible: boolean): void;
   testID?: string;
+  ref?: Ref<PeriodChipHandle>;
 }
 
 /** Shows a period; a press opens the sheet to choose another one. */
@@ -26,6 +33,7 @@ export function PeriodChip({
   pickerStyle,
   onVisibleChange,
   testID,
+  ref,
   ...picker
 }: PeriodChipProps & { labelOf(period: Period): string }) {
   const [period, setPeriod] = useFollowingState(date);
@@ -47,6 +55,8 @@ export function PeriodChip({
       />
     ),
   });
+
+  useImperativeHandle(ref, () => ({ open: sheet.open }));
 
   return (
     <DropChip

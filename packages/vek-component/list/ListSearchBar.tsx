@@ -11,6 +11,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import type { PeriodChipHandle } from '../date/PeriodChip';
 import { DateDisplay } from '../date-range-picker/DateDisplay';
 import { IconFont } from '../icon/IconFont';
 import { EText } from '../text/EText';
@@ -22,6 +23,8 @@ export interface SearchBarHandle {
   clearSearch(): void;
   clear(): void;
   focus(): void;
+  /** Opens the sheet to choose a period. */
+  openPeriod(): void;
 }
 
 export interface ListSearchBarProps {
@@ -69,12 +72,14 @@ export function ListSearchBar(props: ListSearchBarProps) {
   const { colors } = useTheme();
   const [own, setOwn] = useState(value);
   const input = useRef<TextInput>(null);
+  const period = useRef<PeriodChipHandle>(null);
   const text = uncontrolled ? own : value;
 
   useImperativeHandle(ref, () => ({
     clearSearch: () => setOwn(''),
     clear: () => setOwn(''),
     focus: () => input.current?.focus(),
+    openPeriod: () => period.current?.open(),
   }));
 
   function type(next: string) {
@@ -132,6 +137,8 @@ export function ListSearchBar(props: ListSearchBarProps) {
       )}
       {props.showDate && (
         <DateDisplay
+          ref={period}
+          showDetail
           date={{ start: props.date?.start || null, end: props.date?.end || new Date() }}
           showAll={props.showAllDate}
           resetDate={props.showAllDate ? { start: null, end: new Date() } : undefined}

@@ -1,3 +1,4 @@
+import type { Period } from '@client/base/date/periods';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { type Theme } from '@client/base/theme/theme';
 import { searchTermOf } from '@client/base/util/appUtils';
@@ -35,6 +36,8 @@ export interface ListQuestion {
   sort: { sortField?: string; sortfieldOrder?: 0 | 1 };
   searchText: string;
   filter: FilterParams;
+  /** The period that the search bar shows. */
+  dates?: Period;
 }
 
 /** One page of a response, in either of the service's formats. */
@@ -292,6 +295,11 @@ export abstract class PageTableBaseStore<
   /** The search text of the rows shown. */
   get appliedSearchText(): string {
     return this.question?.searchText ?? '';
+  }
+
+  /** The search bar's period of the rows shown. */
+  get appliedPeriod(): Period | undefined {
+    return this.searchConfig.showDate ? this.question?.dates : undefined;
   }
 
   private listKeyOf(row: TableListCellItem<Row>): RowKey | undefined {

@@ -10,6 +10,7 @@ import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { runInAction } from 'mobx';
+import { View } from 'react-native';
 import { SearchType } from '@/components/list-filter/filterRow';
 import { startTestSession } from '@/core/session/testSession';
 import { TestService } from '../../../local-server/testing';
@@ -121,6 +122,18 @@ test('a failed reload after a change of dates is reported, and leaves no old row
   act(() => screen.UNSAFE_getByType(ListSearchBar).props.onDateChange({ start: '2020-01-01', end: today }));
   await screen.findByText('Too long a period');
   expect(screen.queryByText(/^Card/)).toBeNull();
+});
+
+test('an empty list names its period, and offers to change it', async () => {
+  const place = jest.spyOn(View.prototype as unknown as View, 'measureInWindow');
+  place.mockImplementation((tell) => tell(10, 80, 100, 30));
+  service.change(galleryOps.rows, { dataList: [] });
+  show();
+  await screen.findByText('Nothing found\nDate: Today');
+  fireEvent.press(screen.getByText('Change period'));
+  fireEvent.press(await screen.findByText('Yesterday'));
+  fireEvent.press(screen.getByText('Confirm'));
+  await screen.findAllByText(/^Card/);
 });
 
 test('a tablet restores the table mode, which sorts by its columns until the list mode is back', async () => {

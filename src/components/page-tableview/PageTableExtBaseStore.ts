@@ -1,6 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
-import type { DayRange } from '@client/base/date/periods';
+import type { DayRange, Period } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import type { DecimalValue } from '@client/base/math/decimalMath';
 import { sortParamsOf } from '@client/vek-component/list/sortItems';
@@ -91,7 +91,7 @@ export abstract class PageTableExtBaseStore<
     return this.isTableMode ? columnSortParams(this.columns) : sortParamsOf(this.sortItems);
   }
 
-  protected getQuestion(): ListQuestion & { dates: object } {
+  protected getQuestion(): ListQuestion & { dates: Period } {
     const question = super.getQuestion();
     const filter = { ...question.filter, ...(this.searchConfig.showDate && this.dateParams(this.dateKey)) };
     // `dates` keeps old rows from staying under new dates, also in a store that sends the dates itself.

@@ -167,6 +167,7 @@ export const PageTableExtView = observer(function PageTableExtView<Row extends o
       view={view}
       page={page}
       sortHidden={store.sortHidden || store.isTableMode}
+      onChangePeriod={() => searchBar.current?.openPeriod()}
       sortBarEnd={store.searchConfig.hidden && modeSwitch}
       searchBar={{
         ref: searchBar,

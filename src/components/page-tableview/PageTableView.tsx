@@ -113,12 +113,14 @@ interface PageTableBodyProps {
   sortHidden?: boolean;
   /** Shown in the sort bar, before its filter button. */
   sortBarEnd?: ReactNode;
+  /** Opens the choice of the search bar's period. */
+  onChangePeriod?(): void;
   /** Renders the rows in place of the list. */
   renderTable?(list: TableListProps): ReactElement;
 }
 
 export function PageTableBody(props: PageTableBodyProps) {
-  const { view, page, searchBar, sortHidden, sortBarEnd, renderTable } = props;
+  const { view, page, searchBar, sortHidden, sortBarEnd, onChangePeriod, renderTable } = props;
   const { store } = view;
   const bar = { store, loading: page.loading, sortHidden, onFilterClick: page.openFilter };
   return (
@@ -133,6 +135,7 @@ export function PageTableBody(props: PageTableBodyProps) {
         listRef={page.list}
         renderTable={renderTable}
         onFilterClick={page.openFilter}
+        onChangePeriod={onChangePeriod}
       />
       <Sums store={store} checkbox={view.checkbox} />
       <AddButton view={view} />
@@ -204,7 +207,7 @@ const Sorting = observer(function Sorting(props: BarProps & { itemPadding?: numb
   );
 });
 
-interface RowsProps extends Pick<PageTableBodyProps, 'renderTable'> {
+interface RowsProps extends Pick<PageTableBodyProps, 'onChangePeriod' | 'renderTable'> {
   view: PageTableViewProps<object>;
   loading: Loading;
   listRef: RefObject<ListHandle | null>;
@@ -221,7 +224,8 @@ export function shownState({ failedPage, hasLoaded, refreshState }: AnyStore): R
 
 const typeOfRow = ({ hasGoodsInfo }: TableListCellItem) => (hasGoodsInfo ? 'goods' : 'row');
 
-const Rows = observer(function Rows({ view, loading, listRef, renderTable, onFilterClick }: RowsProps) {
+const Rows = observer(function Rows(props: RowsProps) {
+  const { view, loading, listRef, renderTable, onFilterClick, onChangePeriod } = props;
   const {
     store,
     checkbox,
@@ -288,6 +292,7 @@ const Rows = observer(function Rows({ view, loading, listRef, renderTable, onFil
         store={store}
         onRetry={loading.refresh}
         onChangeFilter={hasFilterButton(store) ? onFilterClick : undefined}
+        onChangePeriod={store.searchConfig.hidden ? undefined : onChangePeriod}
       />
     ),
   };
