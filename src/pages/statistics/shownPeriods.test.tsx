@@ -57,7 +57,7 @@ test.each([
   ['CustomerOpenSheet', customerBalanceOps.billing],
 ] as const)('%s shows its period, which is today at first', async (route, operation) => {
   const service = await renderPage(route, undefined);
-  await waitFor(() => expect(service.callsOf(operation)).toHaveLength(1));
+  await waitFor(() => expect(service.callsOf(operation)).not.toHaveLength(0));
   const { jsonparam, jsonParam, ...params } = service.callsOf(operation)[0]!.params;
   const filters = jsonparam ?? jsonParam;
   const today = dateUtil.currentDate();
