@@ -81,7 +81,7 @@ test.each([false, true])('the whole list is separated by shop like the ranking: 
   store.setGroupByShop(groupByShop);
   const page = container.resolve(SaleWellTableStore);
   page.setRouteParam(store.linkOf(store.configData.saleGood!).payLoad as ReportParams);
-  expect(page.getFilterParam()).toMatchObject({
+  expect(page.getFilterParam({ splitDate: true })).toMatchObject({
     groupByShop: groupByShop ? '1' : '0',
     prodate1: store.startDate,
   });
