@@ -73,8 +73,7 @@ async function sellAndSettleInPart(keeper: Shopkeeper): Promise<string> {
 
   await showToCamera(client, await codePicture(WHITE_M_BARCODE, 'Code128'));
   await client.byId('bill_scan').click();
-  // The scan opens the colour and size page on the label's colour.
-  await keeper.addPieces('M');
+  // The scan opens the colour and size page with the piece of the label.
   await client.tap('To the bill');
   await keeper.expectOnScreen('White M 1', 'Total: 4 pcs');
   await client.tap('Done');
