@@ -68,14 +68,15 @@ test('a text below an opaque view is neither seen nor pressed', async () => {
   expect(screen.seen().map((item) => item.text)).toEqual(['Above']);
 });
 
-test('a press says what lies above the text', async () => {
+test('a press that stays covered says what lies above the text', async () => {
   const { screen, events } = await show(
     view('RCTView', { onClick: true, testID: 'save' }, text('Save')),
     view('RCTView', { ...fill, bottom: 700, testID: 'shade' }),
   );
   await expect(screen.tap('Save')).rejects.toThrow(/"Save".*"shade".*lies above/);
   expect(events).toEqual([]);
-});
+  // It waits first, because the mask of a request goes away.
+}, 30_000);
 
 test('a press scrolls to a text beyond the edge of its list', async () => {
   const { screen, events } = await show(list(1000, { onClick: true, testID: 'row' }));
