@@ -119,10 +119,9 @@ browserTest(
     await client.switchOn('pda_mode');
     await client.goTo({ route: 'HomeTab' });
     await client.waitForLocalData();
-    for (const [destination, code, shown] of [
-      // The search shows the id of the scanned style.
-      [{ route: 'VAVUzo_SearchGoods' }, '6900000000021', '10002'],
-      [{ route: 'VAVUzo_SendGoods', params: { tab: 'shipped' } }, 'HY7001', 'HY7001'],
+    for (const [destination, code] of [
+      [{ route: 'VAVUzo_SearchGoods' }, '6900000000021'],
+      [{ route: 'VAVUzo_SendGoods', params: { tab: 'shipped' } }, 'HY7001'],
     ] as const) {
       await client.navigate(destination);
       await client.settle();
@@ -130,7 +129,7 @@ browserTest(
       await scan(client.page, code);
       await client.page.waitForFunction(
         (text) => [...document.querySelectorAll('input')].some(({ value }) => value === text),
-        shown,
+        code,
       );
     }
   },

@@ -143,7 +143,7 @@ async function countTheShelf(keeper: Shopkeeper) {
   await client.tap('Save');
   const countNo = await keeper.read(/#(PD\w+) 24 /);
   await client.tap('Update stock');
-  const counts = await keeper.read(/Update stock (.*) Goods that were not counted on this day/);
+  const counts = await keeper.read(/\d Stock counts (.*) Goods that were not counted on this day/);
   // Leaves the counts of the sample data as they are.
   for (const other of counts.match(/#PD\w+/g)!.filter((no) => no !== `#${countNo}`)) await client.tap(other);
   await client.page.getByRole('button', { name: 'Update stock' }).last().click();

@@ -288,10 +288,12 @@ export class BillScanner {
     const { form } = this;
     const before = new Set(form.skus);
     const groups = form.batchSaveSKU(lines, matModel);
-    this.markScanned(
-      matModel.id,
-      findGroup(groups, matModel.id)?.details.findIndex((line) => !before.has(line)),
-    );
+    const styleId = lines[0]?.mat_propdres_styleid;
+    if (styleId !== undefined)
+      this.markScanned(
+        styleId,
+        findGroup(groups, styleId)?.details.findIndex((line) => !before.has(line)),
+      );
     form.spus = groups;
     form.handleTotalSumToPayway();
     if (lines[0]) this.announce(lines[0]).catch(logFailure('showBarCodeSuccess'));

@@ -42,6 +42,8 @@ test('the page plays a video and opens the sheet that merges its pictures', asyn
           .change('10003', { videoDocs: [{ videoId: '1', coverUrl: '', videoUrl }] }),
     },
   );
+  // The pager shows its pages once its width is known.
+  fireEvent(await screen.findByText('Video'), 'layout', { nativeEvent: { layout: { width: 360 } } });
   fireEvent.press(await screen.findByLabelText('Video 1'));
   expect((await screen.findByTestId('video')).props.uri).toBe(videoUrl);
   await act(async () => void modalPortal.hide());
