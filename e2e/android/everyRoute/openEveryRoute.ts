@@ -12,9 +12,7 @@ const leftOut = 'ScanInStorageSalePriceEdit' satisfies RouteName;
 
 /** `ROUTES=CustomerList,SaleBillList` limits the run to these routes. */
 const only = process.env.ROUTES?.split(',');
-const samples = Object.entries<RouteSample>(routeSamples).filter(([route]) =>
-  only ? only.includes(route) : route !== leftOut,
-);
+const samples = Object.entries<RouteSample>(routeSamples).filter(([route]) => !only || only.includes(route));
 
 const devices = {
   phone: { pad: false, language: 'zh-Hans' },
@@ -76,7 +74,8 @@ async function faultsOf(
 export function openSessionRoutes(device: Device, user: User, share = 1, shares = 1): void {
   const routes = samples
     .filter(([route, { loggedOut }]) => !loggedOut && opens(user, device, route))
-    .filter((_, index) => index % shares === share - 1);
+    .filter((_, index) => index % shares === share - 1)
+    .filter(([route]) => only || route !== leftOut);
   (routes.length ? test : test.skip)(
     `every route of the ${user} opens on an Android ${device} without a fault (${share} of ${shares})`,
     async () => {
