@@ -5,8 +5,8 @@ export const toPlainWidth = (text: string): string =>
     .replace(/[。｡]/g, '.');
 
 /**
- * The text that a page gets from a number input: plain digits and marks, and the comma of "12,50" is the decimal sign. One that may group
- * thousands ("1,000", "1,234.50") stays, so the text is no number.
+ * The text that a page gets from a number input: plain digits and marks, and the comma of "12,50" is the decimal sign.
+ * One that may group thousands ("1,000", "1,234.50") stays, so the text is no number.
  */
 export function readTypedNumber(typed: string): string {
   const text = toPlainWidth(typed);

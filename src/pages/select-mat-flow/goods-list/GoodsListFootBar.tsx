@@ -6,8 +6,10 @@ import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
 import { Button } from '@/components/button/Button';
 import type { SelectMatsFlow } from './SelectMatsFlow';
 
-/** The picked quantity and "done", or the confirmation of several chosen styles. The other modes have no bar, but keep the last row
- * clear of the bottom edge. */
+/**
+ * The picked quantity and "done", or the confirmation of several chosen styles. The other modes have no bar, but keep the
+ * last row clear of the bottom edge.
+ */
 export const GoodsListFootBar = observer(function GoodsListFootBar({ flow }: { flow: SelectMatsFlow }) {
   const { t } = useTranslation();
   const { store } = flow;
