@@ -157,7 +157,7 @@ browserTest(
     }
     await client.settle(700);
     const reopened = await client.killAndReopen({ route: 'VAVUzo_StockInventoryForm' });
-    await reopened.see('unfinished count of D-01');
+    await reopened.see('You have unsaved entries');
     await reopened.tap('Carry on');
     await reopened.see('Selected 3');
     await reopened.byId('confirm-goods').click();

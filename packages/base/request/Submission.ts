@@ -22,6 +22,11 @@ export interface UnansweredSave {
   readonly addedPk?: string;
 }
 
+export interface SubmissionDraft {
+  hashkey?: string;
+  unanswered?: readonly UnansweredSave[];
+}
+
 interface SendOptions<Fields> {
   /**
    * What tells the record from the next one on the page, such as its customer. A save that shares a mark with an
@@ -62,15 +67,30 @@ function addText(error: KWError, key: TextKey): KWError {
  * tells the user what has become of it.
  */
 export class Submission {
-  /** The key of the next record. A form with a draft stores it, together with `unanswered`. */
+  /** The key of the next record. */
   hashkey = randomUuid();
   unanswered: readonly UnansweredSave[] = [];
+  /** The save that is under way, as it is if its response never comes. */
+  private running?: UnansweredSave;
   /** The last save, if it left its record on the form. */
   private left?: { marks: readonly string[]; fields: object };
 
   /** The record on the form may be stored: its last save had no response. */
   get mayBeStored(): boolean {
     return this.left !== undefined && this.unanswered.some(({ addedPk }) => addedPk === undefined);
+  }
+
+  /** For the draft of a form. The app may end before the response to a running save. */
+  toDraft(): SubmissionDraft {
+    const { hashkey, unanswered, running } = this;
+    if (!running) return { hashkey, unanswered };
+    const others = unanswered.filter((one) => one.hashkey !== running.hashkey);
+    return { ...(running.hashkey !== hashkey && { hashkey }), unanswered: [...others, running] };
+  }
+
+  restore({ hashkey = randomUuid(), unanswered = [] }: SubmissionDraft): void {
+    this.hashkey = hashkey;
+    this.unanswered = unanswered;
   }
 
   /**
@@ -87,19 +107,26 @@ export class Submission {
     const { hashkey } = this;
     const known = this.unanswered.find((one) => sharesMark(ownMarks, one.marks));
     const save: UnansweredSave = known ?? { hashkey, marks: [], sent: [] };
+    const running: UnansweredSave = {
+      ...save,
+      // After several attempts, nobody knows which one is stored.
+      sent: [...save.sent, fields],
+      changedFrom: save.changedFrom && [...save.changedFrom, fields],
+      marks: [...new Set([...save.marks, ...ownMarks])],
+    };
+    this.running = running;
     let answer: Answer | undefined;
     try {
       answer = await request({ ...fields, hashkey: save.hashkey });
     } catch (error) {
       if (isRefusal(error)) await this.recover(error, save, fields, options);
       else {
-        // After several attempts, nobody knows which one is stored.
-        const sent = [...save.sent, fields];
-        const changedFrom = save.changedFrom && [...save.changedFrom, fields];
-        this.replace(save, { ...save, sent, changedFrom, marks: [...new Set([...save.marks, ...ownMarks])] });
+        this.replace(save, running);
         this.left = { marks, fields };
         throw error;
       }
+    } finally {
+      this.running = undefined;
     }
     this.finish(save, pk);
     return answer;

@@ -125,6 +125,12 @@ const locationForm = <Store extends LocationGoodsStore & { clearData(): unknown 
     operation,
     ...entries(choose),
     records: billsOf(() => shop, kind, contentOf),
+    async restart(store) {
+      store.dispose();
+      const next = container.resolve<Store>(Form as never);
+      next.restore((await next.loadDraft())!);
+      return next;
+    },
   });
 };
 
@@ -198,13 +204,6 @@ const count = locationForm(
   (store) => store.createInvLocatMoveBill(false),
 );
 
-async function restartCount(store: unknown) {
-  (store as IStockInventoryFormStore).dispose();
-  const next = container.resolve(IStockInventoryFormStore);
-  next.restore((await next.draft.loadFromStorage())!);
-  return next;
-}
-
 const moves = {
   'put-away': locationForm(
     OnShellFormStore,
@@ -226,7 +225,7 @@ const moves = {
 };
 
 testLostResponses(() => service, {
-  'count of a location': { ...count, restart: restartCount },
+  'count of a location': count,
   ...moves,
   'delivery of owed goods': delivery,
   'end of owed goods': termination,

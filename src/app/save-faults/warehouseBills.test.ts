@@ -44,6 +44,7 @@ const forms: Record<string, SavingForm> = {
     save: onShelfOps.createBill,
     kind: putAwayKind,
     saved: { totalNum: '1' },
+    draft: [COAT, 'A-01'],
   },
   'move to another location': {
     route: 'VAVUzo_StockTransferForm',
@@ -54,6 +55,7 @@ const forms: Record<string, SavingForm> = {
     save: locationOps.createMoveBill,
     kind: locationMoveKind,
     saved: { totalNum: '1' },
+    draft: [COAT, 'A-02'],
   },
   'count of a location': {
     route: 'VAVUzo_StockInventoryForm',

@@ -6,6 +6,8 @@ export interface Editor {
   readonly hasChanges: boolean;
   /** See `Submission` and `NewRecordSave`. */
   readonly mayBeStored?: boolean;
+  /** Removes the draft that is kept in case the app ends. */
+  dropDraft?(): void;
 }
 
 /** Before an action that drops what was entered. Resolves with whether to go on. */
@@ -17,6 +19,10 @@ export const askBeforeLeaving =
   (editor: Editor): AskToLeave =>
   (done, quietly) => {
     const question = editor.mayBeStored ? 'leaveUnanswered' : '_home.leaveUnsaved';
-    if (editor.hasChanges && !quietly) askToConfirm(i18n.t(question)).then(done);
+    const finish = (isLeft: boolean) => {
+      if (isLeft) editor.dropDraft?.();
+      done(isLeft);
+    };
+    if (editor.hasChanges && !quietly) askToConfirm(i18n.t(question)).then(finish);
     else done(!editor.hasChanges);
   };

@@ -7,7 +7,7 @@ import { isRefusal } from '@client/base/request/KWError';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { LocationGoods, OutdatedCount, TInventoryFlag } from '@client/contract/locations';
 import type { Id } from '@client/contract/session';
-import { action, makeObservable, observable, runInAction } from 'mobx';
+import { action, makeObservable, observable, override, runInAction } from 'mobx';
 import type { BillLine } from '@/billing/lines/billLine';
 import { unitFactor } from '@/billing/money/lineAmount';
 import { InvLocatApi } from '@/core/api/InvLocatApi';
@@ -15,7 +15,7 @@ import { LocatCheckBillApi } from '@/core/api/LocatCheckBillApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { CountDraft, type CountDraftContent } from './CountDraft';
+import type { LocationDraft } from './LocationDraft';
 import { LocationGoodsStore } from './LocationGoodsStore';
 import { getShelfNum, getToPickNum, type LocationRow, type NamedLocation } from './locationRow';
 
@@ -26,7 +26,6 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   @observable remark = '';
   /** The state of the saved count that is shown. */
   @observable flag?: TInventoryFlag;
-  readonly draft: CountDraft;
 
   constructor(
     bizParams: BizParamsStore,
@@ -37,11 +36,6 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   ) {
     super({ jobType: 'CHECK', takesUnknown: true }, bizParams, userStore, scanDataSvc, invLocatApi);
     makeObservable(this);
-    this.draft = new CountDraft(userStore, () => {
-      const { inventoryLocat, remark, shoppingCarList, stockVersion } = this;
-      const { hashkey, unanswered } = this.submission;
-      return { inventoryLocat, remark, shoppingCarList, stockVersion, hashkey, unanswered };
-    });
   }
 
   override get goodsLocationId() {
@@ -72,21 +66,44 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     this.autoSave();
   }
 
-  private autoSave() {
-    if (!this.isReadOnly) this.draft.autoSave();
+  // The draft: there is one for each warehouse, whoever counts.
+
+  protected override get draftKey() {
+    return `STOCK&INVENTORY&DRAFT&${this.invId ?? 'unknown'}`;
   }
+
+  protected override get isWorthKeeping() {
+    return this.shoppingCarList.length > 0;
+  }
+
+  protected override toDraft(): LocationDraft {
+    const { inventoryLocat, remark, userStore } = this;
+    return { ...super.toDraft(), inventoryLocat, remark, epid: String(userStore.epid) };
+  }
+
+  override async loadDraft() {
+    const draft = await super.loadDraft();
+    return draft?.epid === String(this.userStore.epid) ? draft : undefined;
+  }
+
+  @override restore(draft: LocationDraft): void {
+    super.restore(draft);
+    this.inventoryLocat = draft.inventoryLocat;
+    this.remark = draft.remark ?? '';
+  }
+
+  /** A count that is left is offered again. */
+  override dropDraft() {}
 
   protected override change(row: LocationRow, changes: Partial<LocationRow>): LocationRow {
     // Goods may leave while their pieces are counted one by one, so the figures of the first piece stay. The books of
     // goods without `matId` are not known yet.
     const isFirst = row.__bookedNum === undefined && row.matId;
-    const changed = super.change(row, {
+    return super.change(row, {
       __isOutdated: undefined,
       ...(isFirst && { __bookedNum: getShelfNum(row), __correctedNum: row.correctedNum }),
       ...changes,
     });
-    this.autoSave();
-    return changed;
   }
 
   /** A scan counts one piece, whatever was counted before. */
@@ -170,8 +187,6 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
       if (isRefusal(error) && error.msgId === CHANGED_MEANWHILE) {
         this.showOutdated(error.extErrorInfo as Partial<OutdatedCount>);
       }
-      // The draft keeps what was sent.
-      this.autoSave();
       throw error;
     }
   }
@@ -188,28 +203,10 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     this.setViewSelect(true);
   }
 
-  /** Also writes the last edits of the draft. */
-  override dispose() {
-    super.dispose();
-    this.draft.dispose();
-  }
-
   @action clearData(): void {
     this.inventoryLocat = undefined;
     this.remark = '';
     this.clearGoods();
-  }
-
-  @action restore(draft: CountDraftContent): void {
-    const { inventoryLocat, remark, shoppingCarList, stockVersion, hashkey, unanswered = [] } = draft;
-    this.inventoryLocat = inventoryLocat;
-    this.remark = remark;
-    this.clearGoods();
-    this.stockVersion = stockVersion;
-    if (hashkey) this.submission.hashkey = hashkey;
-    this.submission.unanswered = unanswered;
-    for (const row of shoppingCarList) this.restoreRow(row);
-    this.viewSelect = true;
   }
 
   /** Shows a saved count. */

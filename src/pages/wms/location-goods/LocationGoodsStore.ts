@@ -8,6 +8,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
 import { Submission } from '@client/base/request/Submission';
+import { PageDraft } from '@client/base/storage/PageDraft';
 import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import type { Id } from '@client/contract/session';
@@ -20,6 +21,7 @@ import type { InvLocatApi } from '@/core/api/InvLocatApi';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { ScanDataSvc, StyleCodeResult } from '@/core/scan/ScanDataSvc';
 import type { UserStore } from '@/core/session/UserStore';
+import { isLocationDraft, type LocationDraft } from './LocationDraft';
 import type { LocationFormParams } from './locationFormParams';
 import { getAvailableNum, type LocationRow, markOf, skuKeyOf } from './locationRow';
 
@@ -66,6 +68,11 @@ export abstract class LocationGoodsStore {
   /** The `stockVersion` of the first goods that were loaded. */
   protected stockVersion?: Id;
   protected readonly submission = new Submission();
+  readonly draft = new PageDraft<LocationDraft>({
+    getStorageKey: () => this.draftKey,
+    isContent: isLocationDraft,
+    read: () => (this.isWorthKeeping ? this.toDraft() : undefined),
+  });
 
   constructor(
     protected readonly job: LocationJob,
@@ -145,6 +152,45 @@ export abstract class LocationGoodsStore {
     return this.submission.mayBeStored;
   }
 
+  // The draft
+
+  protected get draftKey(): string {
+    return `${this.userStore.getUserIdentifier()}-${this.job.jobType}-draft-${this.invId}`;
+  }
+
+  protected get isWorthKeeping(): boolean {
+    return this.hasChanges;
+  }
+
+  /** Override to add the form's own fields. */
+  protected toDraft(): LocationDraft {
+    const { goodsLocationId, shoppingCarList, stockVersion, submission } = this;
+    return { goodsLocationId, shoppingCarList, stockVersion, ...submission.toDraft() };
+  }
+
+  /** Call it after each change. An older draft stays until goods are chosen. */
+  protected autoSave(): void {
+    if (!this.isReadOnly && this.shoppingCarList.length) this.draft.autoSave();
+  }
+
+  loadDraft(): Promise<LocationDraft | undefined> {
+    return this.draft.loadFromStorage();
+  }
+
+  /** Override to take the form's own fields over. */
+  @action restore(draft: LocationDraft): void {
+    this.clearGoods();
+    this.stockVersion = draft.stockVersion;
+    this.submission.restore(draft);
+    for (const row of draft.shoppingCarList) this.restoreRow(row);
+    this.viewSelect = true;
+  }
+
+  /** The user has left the form, and dropped what was entered. */
+  dropDraft(): void {
+    void this.draft.clearStorage();
+  }
+
   /** Goods that are not loaded yet are not checked. */
   @computed get isCheckAll(): boolean {
     if (!this.viewSelect && this.loaded.hasMore) return false;
@@ -176,9 +222,10 @@ export abstract class LocationGoodsStore {
     this.typing = setTimeout(() => this.reload(), TYPING_PAUSE);
   }
 
-  /** Drops a search that has not started yet, since the page is closed. */
+  /** Drops a search that has not started yet, since the page is closed, and writes the last edits of the draft. */
   dispose() {
     clearTimeout(this.typing);
+    this.draft.dispose();
   }
 
   showView(on: boolean) {
@@ -193,6 +240,7 @@ export abstract class LocationGoodsStore {
 
   /** Drops the goods of the location and everything entered for them. */
   @action protected clearGoods() {
+    if (!this.isReadOnly && this.shoppingCarList.length) void this.draft.clearStorage();
     this.draftId = {};
     this.stockVersion = undefined;
     clearTimeout(this.typing);
@@ -268,6 +316,7 @@ export abstract class LocationGoodsStore {
     const changed = { ...(this.rows.get(key) ?? row), ...changes };
     this.rows.set(key, changed);
     if (!this.chosen.includes(key)) this.chosen = [...this.chosen, key];
+    this.autoSave();
     return changed;
   }
 
@@ -423,9 +472,13 @@ export abstract class LocationGoodsStore {
     request: (fields: Fields & { hashkey: string }) => Promise<Answer>,
   ): Promise<Answer | undefined> {
     const marks = this.checkedRows.map((row) => markOf(this.goodsLocationId, row));
+    const answer = this.submission.send(fields, request, { marks });
+    // The app may end before the response.
+    void this.draft.saveToStorage();
     try {
-      return await this.submission.send(fields, request, { marks });
+      return await answer;
     } catch (error) {
+      this.autoSave();
       // Others may have taken some of the goods. The rows must show what is left.
       if (isRefusal(error)) await this.loadChosen().catch(() => {});
       throw error;

@@ -13,11 +13,13 @@ import type { ScreenProps } from '@/core/navigation/Navigation';
 import { refuseScan } from '../picking-goods/refuseScan';
 import { checkForm } from './checkForm';
 import { LocationCell } from './LocationCell';
+import type { OnShellMode } from './LocationDraft';
 import { LocationGoodsForm } from './LocationGoodsForm';
 import { hasQuantity } from './LocationGoodsStore';
 import { LocationLink } from './LocationLink';
 import type { LocationRow, NamedLocation } from './locationRow';
-import { OnShellFormStore, type OnShellMode } from './OnShellFormStore';
+import { OnShellFormStore } from './OnShellFormStore';
+import { offerDraft } from './offerDraft';
 import { handleBarCode, refuseLocation } from './readScannedCode';
 import { showOnShellLocSelector } from './showOnShellLocSelector';
 
@@ -37,6 +39,7 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
     else {
       if (locationId) store.setOnLocat([{ id: locationId, name: locatName }]);
       void store.reload();
+      void offerDraft(store);
     }
   }, [store, params]);
 

@@ -1,17 +1,15 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { Id } from '@client/contract/session';
 import { DEFAULT_LOCAT_ID } from '@client/contract/warehouse';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, computed, makeObservable, observable, override, runInAction } from 'mobx';
 import { InvLocatApi } from '@/core/api/InvLocatApi';
 import { LocatOnApi } from '@/core/api/LocatOnApi';
 import { BizParamsStore, isLocatOnNeedConfirm } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
+import type { LocationDraft, OnShellMode } from './LocationDraft';
 import { hasQuantity, LocationGoodsStore } from './LocationGoodsStore';
 import { getAvailableNum, isAuditingOnlyRow, type LocationRow, type NamedLocation } from './locationRow';
-
-/** "singleLoc": all goods go to one location. "multiLoc": each row has its own. */
-export type OnShellMode = 'singleLoc' | 'multiLoc';
 
 /** Puts goods that have arrived in the warehouse on shelves. */
 @injectable()
@@ -78,6 +76,17 @@ export class OnShellFormStore extends LocationGoodsStore {
     return isLocatOnNeedConfirm(this.bizParams.hasSystemParamPermission('wms_locat_on_need_confirm'));
   }
 
+  protected override toDraft(): LocationDraft {
+    const { onLocat, onShellMode } = this;
+    return { ...super.toDraft(), onLocat, onShellMode };
+  }
+
+  @override restore(draft: LocationDraft): void {
+    super.restore(draft);
+    this.onLocat = draft.onLocat;
+    this.onShellMode = draft.onShellMode ?? 'singleLoc';
+  }
+
   /** Drops all choices. */
   @action setOnShellMode(mode: OnShellMode): Promise<void> {
     this.onShellMode = mode;
@@ -86,6 +95,7 @@ export class OnShellFormStore extends LocationGoodsStore {
 
   @action setOnLocat([location]: readonly NamedLocation[]) {
     this.onLocat = location;
+    this.autoSave();
   }
 
   @action setFilterAuditing(on: boolean): Promise<void> {

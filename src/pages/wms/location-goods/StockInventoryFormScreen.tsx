@@ -1,11 +1,8 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
-import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
-import { punctuate } from '@client/base/i18n/punctuate';
 import type { LocationGoods } from '@client/contract/locations';
 import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
@@ -15,37 +12,18 @@ import { BillType } from '@/billing/BillType';
 import { Button } from '@/components/button/Button';
 import { detail_navigate } from '@/core/navigation/masterDetailNav';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { isUnanswered } from './CountDraft';
 import { checkForm } from './checkForm';
 import { IStockInventoryFormStore } from './IStockInventoryFormStore';
 import { LocationCell } from './LocationCell';
 import { LocationGoodsForm } from './LocationGoodsForm';
 import { INVENTORY_FLAG_CONFIG } from './lists/billFlags';
 import type { NamedLocation } from './locationRow';
+import { offerDraft } from './offerDraft';
 import { handleBarCode, refuseLocation } from './readScannedCode';
 
 function askAbout(goods: readonly LocationGoods[], question: string): Promise<boolean> {
   const names = goods.map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`);
   return askToConfirm([...names, question].join('\n'));
-}
-
-async function offerDraft(store: IStockInventoryFormStore) {
-  const draft = await store.draft.loadFromStorage();
-  if (!draft || store.inventoryLocat) return;
-  const name = draft.inventoryLocat?.name ?? '';
-  const question = isUnanswered(draft)
-    ? punctuate`${name}：${i18n.t('continueUnanswered')}`
-    : i18n.t('_location.restore', { name });
-  const restore = () => {
-    store.restore(draft);
-    return store.reload();
-  };
-  alertHelper.alertConfirm(question, restore, () => store.draft.clearStorage(), {
-    confirmTitle: i18n.t('draft.carryOn'),
-    cancleTitle: i18n.t('draft.discard'),
-    // The draft stays for the next time.
-    onBackKey() {},
-  });
 }
 
 const StockInventoryForm = observer(function StockInventoryForm({
@@ -106,7 +84,6 @@ const StockInventoryForm = observer(function StockInventoryForm({
     const { ok } = await runWithLoading(() => store.createInvLocatMoveBill(checkAll));
     if (!ok) return;
     toast.success(t('saved'), 2);
-    await store.draft.clearStorage();
     store.clearData();
     params?.refresh?.();
   }

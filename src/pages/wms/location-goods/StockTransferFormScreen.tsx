@@ -13,6 +13,7 @@ import { LocationGoodsForm } from './LocationGoodsForm';
 import { hasQuantity } from './LocationGoodsStore';
 import { LocationLink } from './LocationLink';
 import type { NamedLocation } from './locationRow';
+import { offerDraft } from './offerDraft';
 import { handleBarCode, refuseLocation } from './readScannedCode';
 import { StockTransferFormStore } from './StockTransferFormStore';
 import { showOnShellLocSelector } from './showOnShellLocSelector';
@@ -29,6 +30,7 @@ const StockTransferForm = observer(function StockTransferForm({
     const { viewType, id } = params ?? {};
     store.setRouteParams({ viewType, id });
     if (viewType === 'view' && id) void runWithLoading(() => store.locatMoveBillfullDetail(id));
+    else void offerDraft(store);
   }, [store, params]);
 
   async function setOffLocat(locations: NamedLocation[]) {

@@ -2,12 +2,13 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
-import { action, makeObservable, observable, runInAction } from 'mobx';
+import { action, makeObservable, observable, override, runInAction } from 'mobx';
 import { InvLocatApi } from '@/core/api/InvLocatApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { refuseScan } from '../picking-goods/refuseScan';
+import type { LocationDraft } from './LocationDraft';
 import { hasQuantity, LocationGoodsStore } from './LocationGoodsStore';
 import type { LocationRow, NamedLocation } from './locationRow';
 
@@ -54,7 +55,20 @@ export class StockTransferFormStore extends LocationGoodsStore {
   }
 
   @action setOnLocat([location]: readonly NamedLocation[]): void {
-    if (!refuseSame(location, this.offLocat)) this.onLocat = location;
+    if (refuseSame(location, this.offLocat)) return;
+    this.onLocat = location;
+    this.autoSave();
+  }
+
+  protected override toDraft(): LocationDraft {
+    const { offLocat, onLocat } = this;
+    return { ...super.toDraft(), offLocat, onLocat };
+  }
+
+  @override restore(draft: LocationDraft): void {
+    super.restore(draft);
+    this.offLocat = draft.offLocat;
+    this.onLocat = draft.onLocat;
   }
 
   @action clearData(): void {

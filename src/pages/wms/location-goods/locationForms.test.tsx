@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { locationCountOps } from '@client/contract/locations';
 import { camera } from '@client/platform/camera/simulator';
+import { keyValueStore } from '@client/platform/key-value/simulator';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -96,7 +97,7 @@ test('a count whose save had no response is not offered as an unfinished one', a
   await act(async () => master_dispatch({ type: 'GO_BACK' }));
   await waitFor(() => expect(currentRoute().name).not.toBe('VAVUzo_StockInventoryForm'));
   await act(async () => master_navigate('VAVUzo_StockInventoryForm'));
-  await screen.findByText(/^A-01: The last save had no response/);
+  await screen.findByText(/^The last save had no response.*A-01/s);
 });
 
 test('another location to move goods from drops the entered quantities only after a question', async () => {
@@ -123,10 +124,11 @@ test('another location to move goods from drops the entered quantities only afte
   screen.getByText('A-01');
 });
 
-test('entered quantities are not dropped without a question', async () => {
+test('entered quantities are not dropped without a question, and do not come back afterwards', async () => {
   await renderPage('VAVUzo_OnShellForm', undefined, { login: ENGLISH_LOGIN });
   const [plus] = await screen.findAllByTestId(/^goods_.*_plus$/);
   fireEvent.press(plus!);
+  await waitFor(() => expect([...keyValueStore.values.keys()].join()).toContain('ONSHELF-draft'));
   fireEvent.press(screen.getByText('Several locations'));
   await screen.findByText('What you have entered is dropped. Continue?');
   await pressText('Cancel');
@@ -141,4 +143,7 @@ test('entered quantities are not dropped without a question', async () => {
   await screen.findByText(/not saved/);
   fireEvent.press(screen.getByText('Confirm'));
   await waitFor(() => expect(currentRoute().name).not.toBe('VAVUzo_OnShellForm'));
+  await act(async () => master_navigate('VAVUzo_OnShellForm'));
+  await screen.findAllByTestId(/^goods_.*_plus$/);
+  expect(screen.queryByText(/unsaved entries/)).toBeNull();
 });

@@ -267,18 +267,18 @@ test('the draft of a count is offered in its company only, and only if goods wer
   await store.draft.clearStorage();
   store.setRemark('Shelf by the door');
   store.draft.dispose();
-  expect(await store.draft.loadFromStorage()).toBeUndefined();
+  expect(await store.loadDraft()).toBeUndefined();
   await store.scanGoods(skuAt(0).barcode);
   // Leaving the form writes the last edits.
   store.draft.dispose();
 
   const next = container.resolve(IStockInventoryFormStore);
-  const draft = await next.draft.loadFromStorage();
+  const draft = await next.loadDraft();
   next.restore(draft!);
   expect([next.inventoryLocat, next.remark, next.totalCount]).toEqual([SHELF, 'Shelf by the door', 1]);
 
   await startLoadedTestSession(service, { mobile: '13800000015' });
-  expect(await container.resolve(IStockInventoryFormStore).draft.loadFromStorage()).toBeUndefined();
+  expect(await container.resolve(IStockInventoryFormStore).loadDraft()).toBeUndefined();
 });
 
 const by = { operatorId: '101' };
