@@ -107,10 +107,12 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     };
   });
   const { error, reload } = useLoaded(async () => {
-    await store.loadDetail(true);
+    await store.draft.restoreAfter(() => store.loadDetail(true));
     void steps.showStage();
     return true;
   });
+
+  useEffect(() => store.draft.follow(), [store]);
 
   // The list of tasks shows how much has been picked.
   useEffect(() => () => void (isModified.current && refresh?.()), [refresh]);

@@ -76,10 +76,12 @@ const PickingNoLoc = observer(function PickingNoLoc({
     };
   });
   const { error, reload } = useLoaded(async () => {
-    await store.loadDetail();
+    await store.draft.restoreAfter(() => store.loadDetail());
     void steps.showStage();
     return true;
   });
+
+  useEffect(() => store.draft.follow(), [store]);
 
   // The list of tasks shows how much has been picked.
   useEffect(() => () => void (isModified.current && refresh?.()), [refresh]);

@@ -23,6 +23,7 @@ import { uniCodesOf } from '@/core/scan/uniCodes';
 import { UserStore } from '@/core/session/UserStore';
 import { PickingApi } from '../picking/PickingApi';
 import { groupDetailsByStyle } from './groupDetailsByStyle';
+import { PickingDraft } from './PickingDraft';
 import type { PickingStage } from './PickingStage';
 import { overCount, PickScanner, type Refusal } from './PickScanner';
 import { carryOver, type PickedRow, setPicked, skuKeyOf, totalsOf } from './pickedRows';
@@ -72,6 +73,13 @@ export class PickingNoLocStore {
   @observable currentScanId?: string;
   @observable.ref expandedStyleIds: ReadonlySet<string> = new Set();
   routeParams!: RowPickingParams;
+  readonly draft = new PickingDraft<RowToPick>({
+    getStorageKey: () =>
+      `${this.userStore.getUserIdentifier()}-picking-bill-${this.routeParams.pickingbillIds}`,
+    rows: () => this.rows,
+    keyOf: ({ detId }) => detId,
+    isUnsaved: ({ simpleConfirmed }) => this.isPicker && this.stage === 'picking' && !simpleConfirmed,
+  });
 
   /** The rows of each SKU, in the order of the bill. */
   private scanIndexMap = new Map<string, RowToPick[]>();
@@ -89,6 +97,10 @@ export class PickingNoLocStore {
 
   get rows(): readonly RowToPick[] {
     return this.info?.details ?? [];
+  }
+
+  dropDraft(): void {
+    this.draft.clear();
   }
 
   @computed get totals() {

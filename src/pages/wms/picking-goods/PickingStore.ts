@@ -14,6 +14,7 @@ import { ScanDataSvc, type StyleCodeResult } from '@/core/scan/ScanDataSvc';
 import { uniCodesOf } from '@/core/scan/uniCodes';
 import { UserStore } from '@/core/session/UserStore';
 import { PickingApi } from '../picking/PickingApi';
+import { PickingDraft } from './PickingDraft';
 import type { PickingStage } from './PickingStage';
 import { overCount, PickScanner, type Refusal } from './PickScanner';
 import { carryOver, type PickedRow, setPicked, skuKeyOf, totalsOf } from './pickedRows';
@@ -45,14 +46,15 @@ function groupedByStyle(rows: PickingRow[]): PickingRow[] {
   return styleIds.flatMap((id) => rows.filter(({ styleid }) => styleid === id));
 }
 
+/** Names a row until it moves to another location. */
+const rowKeyOf = ({ locatNumOpDetId, locatId }: Pick<PickingRow, 'locatNumOpDetId' | 'locatId'>) =>
+  `${locatNumOpDetId}_${locatId}`;
+
 /** The task of a response. Open rows keep what was counted on this device, unless they moved to another location. */
 function toWave(detail: PickingWaveDetail, before: readonly PickingRow[]): PickingWave {
   const toRow = (received: PickingWaveRow): PickingRow => {
     const row: PickingRow = { ...received, uniCode: uniCodesOf(received, 'uniCode') };
-    const old = before.find(
-      ({ locatNumOpDetId, locatId }) =>
-        locatNumOpDetId === row.locatNumOpDetId && sameId(locatId, row.locatId),
-    );
+    const old = before.find((one) => rowKeyOf(one) === rowKeyOf(row));
     if (isOpenRow(row)) carryOver(row, old);
     else row.__pickedNum = row.actualNum;
     return row;
@@ -76,10 +78,17 @@ export class PickingStore {
   /** Whether the page lists all locations, instead of one at a time. */
   @observable locatFlatMode = false;
   routeParams!: LocationPickingParams;
+  readonly draft = new PickingDraft<PickingRow>({
+    getStorageKey: () => `${this.userStore.getUserIdentifier()}-picking-task-${this.routeParams.waveId}`,
+    rows: () => this.rows,
+    keyOf: rowKeyOf,
+    isUnsaved: (row) => this.isPicker && (isOpenRow(row) || this.confirming.includes(row.locatNumOpDetId)),
+  });
 
   private readonly scanner: PickScanner;
   private readonly loads = new LatestRequest();
-  private runningConfirmations = 0;
+  /** The rows of running confirmations, by their `locatNumOpDetId`. */
+  @observable.ref private confirming: readonly string[] = [];
 
   constructor(
     readonly bizParamsStore: BizParamsStore,
@@ -112,6 +121,10 @@ export class PickingStore {
   /** Whether leaving the page would lose counted goods. */
   get hasChanges(): boolean {
     return this.rows.some((row) => isOpenRow(row) && Boolean(row.__pickedNum));
+  }
+
+  dropDraft(): void {
+    this.draft.clear();
   }
 
   get openLocations(): PickingLocation[] {
@@ -259,10 +272,10 @@ export class PickingStore {
     const ids = rows.map(({ locatNumOpDetId }) => locatNumOpDetId);
     const details = buildLocatOffDetails(rows);
     const location = this.info?.locats.find((locat) => locat.details.some((row) => rows.includes(row)));
+    this.setConfirming([...this.confirming, ...ids]);
     this.setFlags(ids, Completed);
     if (this.locatFlatMode && location) this.setCurrentLocation(location);
     this.setNextLocation();
-    this.runningConfirmations += 1;
     try {
       await PickingApi.confirmPickedRows({ jsonParam: { details } });
     } catch (error) {
@@ -270,16 +283,20 @@ export class PickingStore {
       if (location) this.setCurrentLocation(location);
       throw error;
     } finally {
-      this.runningConfirmations -= 1;
+      this.setConfirming(this.confirming.filter((id) => !ids.includes(id)));
     }
     // A reload may have read the rows before they were confirmed.
     this.setFlags(ids, Completed);
     return this.endIfPicked();
   }
 
+  @action private setConfirming(ids: readonly string[]) {
+    this.confirming = ids;
+  }
+
   @action private endIfPicked(): boolean {
     const { info } = this;
-    if (!info || this.runningConfirmations || this.rows.some(isOpenRow)) return false;
+    if (!info || this.confirming.length || this.rows.some(isOpenRow)) return false;
     info.flag = Completed;
     return true;
   }

@@ -48,7 +48,10 @@ export function setPicked(row: PickedRow, num: number | undefined): void {
 }
 
 /** Keeps what was counted onto an open row before a reload. The plan may have become smaller. */
-export function carryOver(row: PickedRow, before: PickedRow | undefined): void {
+export function carryOver(
+  row: PickedRow,
+  before: Pick<PickedRow, '__pickedNum' | 'uniCode'> | undefined,
+): void {
   if (before?.__pickedNum === undefined) return;
   row.uniCode = before.uniCode;
   setPicked(row, Math.min(before.__pickedNum, row.planNum));

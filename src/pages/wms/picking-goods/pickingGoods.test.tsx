@@ -5,13 +5,17 @@ import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { PickingBillFlag } from '@client/contract/warehouse';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { changeAppState } from '@/app/testing/changeAppState';
 import { pressText } from '@/app/testing/pressText';
-import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { currentRoute, killAndRelaunch, renderPage } from '@/app/testing/renderPage';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { UserStore } from '@/core/session/UserStore';
 import type { SkuIds } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
+import { confirmLines } from '../../../../local-server/book/picking/pickGoods';
 import { locationStockOf } from '../../../../local-server/book/stock';
 import { skus } from '../../../../local-server/seed/goods';
+import { pickingWaves } from '../../../../local-server/seed/pickingWaves';
 import { samplePickingTask } from '../../../../local-server/seed/samplePickingTask';
 import type { TestService } from '../../../../local-server/testing';
 
@@ -29,7 +33,7 @@ function openedTask(service: TestService, epid: string, kind: 'location' | 'rows
       .table(skus)
       .all()
       .find((sku) => sku.styleid === styleId && sku.colorid === colorId && sku.sizeid === sizeId)!.barcode;
-  return { task, book, bills: () => task.billIds.map((id) => book.get(id)), codeOf };
+  return { set, task, book, bills: () => task.billIds.map((id) => book.get(id)), codeOf };
 }
 
 const scan = (code: string) => act(async () => tellScan(code));
@@ -150,4 +154,63 @@ test('finishing names the lines that are not complete, where lines are confirmed
   expect(second).toBeDefined();
   await pressText(t('finishPicking'));
   await screen.findByText(/0 of 2 picked/);
+});
+
+type Opened = Awaited<ReturnType<typeof openLocationTask>>;
+
+/** Records the first line as another device of the picker does. */
+function confirmFirst({ book, bills }: Opened, num: string) {
+  const [bill] = bills();
+  confirmLines(book, [bill!], [{ lineId: bill!.lines[0]!.id, num }], { operatorId: '106' });
+}
+
+interface Ended {
+  kind?: 'location' | 'rows';
+  /** Done while the app is closed, after two pieces were counted. */
+  meanwhile?(opened: Opened): unknown;
+  /** Who uses the device next. */
+  login?: string;
+  picked: number;
+  message?: RegExp;
+}
+
+test.each<[string, Ended]>([
+  ['a task keeps them', { picked: 2 }],
+  ['a bill keeps them', { kind: 'rows', picked: 2 }],
+  ['just these were recorded', { meanwhile: (opened) => confirmFirst(opened, '2'), picked: 2 }],
+  [
+    'another device has recorded three',
+    { meanwhile: (opened) => confirmFirst(opened, '3'), picked: 3, message: /changed since.*: 2 → 3/s },
+  ],
+  [
+    'a colleague is the picker now',
+    {
+      meanwhile: ({ set, task }) => set.table(pickingWaves).change(task.waveId, { assignStaffId: '110' }),
+      picked: 0,
+      message: /changed since.*: 2 → 0/s,
+    },
+  ],
+  ['a colleague uses the device', { login: '13800000014', picked: 0 }],
+])('counted pieces after the system has ended the app: %s', async (_, ended) => {
+  const { kind = 'location', meanwhile, login = KEEPER, picked, message } = ended;
+  const opened = await (kind === 'location' ? openLocationTask() : openRowTask());
+  const { task, bills, codeOf } = opened;
+  await screen.findByLabelText(t('_scan.title'));
+  for (const _ of [1, 2]) await scan(codeOf(bills()[0]!.lines[0]!));
+  await screen.findAllByText('Picked: 2');
+  changeAppState('background');
+
+  meanwhile?.(opened);
+  await killAndRelaunch(kind === 'location' ? login : undefined);
+  await act(async () =>
+    kind === 'location'
+      ? master_navigate('VAVUzo_PickingGoodsDetail', { waveId: task.waveId })
+      : master_navigate('VAVUzo_PickingNoLoc', { waveId: task.waveId, pickingbillIds: task.billIds.join() }),
+  );
+  if (message) {
+    await screen.findByText(message);
+    await pressText(t('confirm'));
+  }
+  await screen.findAllByText(`Picked: ${picked}`);
+  expect(screen.queryByText(/changed since/)).toBeNull();
 });
