@@ -49,7 +49,7 @@ test('a terminal with Android 9 scans three pieces, adds a fourth by hand, takes
     await phone.touch('Settle');
     await phone.touch('916');
     await phone.scan(shop.barcodeOf(SCARF));
-    await phone.leave();
+    // Above the keyboard, which is still open.
     await phone.touch('Save');
     expect(shop.bills()).toEqual([{ customer: 'Ann', num: '4', total: '916', paid: '916' }]);
 

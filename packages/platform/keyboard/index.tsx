@@ -4,6 +4,7 @@ export {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
   KeyboardProvider,
+  KeyboardStickyView,
 } from 'react-native-keyboard-controller';
 
 /** An Android keyboard does not resize the window. */

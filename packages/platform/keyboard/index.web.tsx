@@ -24,6 +24,11 @@ export const KeyboardAwareScrollView = ({
   ...props
 }: ScrollViewProps & { bottomOffset?: number }) => <ScrollView {...props} />;
 
+/** Moves above the keyboard, `offset.opened` lower than that. */
+export const KeyboardStickyView = ({ offset, ...props }: ViewProps & { offset?: { opened: number } }) => (
+  <View {...props} />
+);
+
 /** Whether an on-screen keyboard may be taking its space from the window. */
 export const isKeyboardInWindow = (): boolean =>
   document.activeElement instanceof HTMLInputElement || document.activeElement instanceof HTMLTextAreaElement;

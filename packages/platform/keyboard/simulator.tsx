@@ -3,6 +3,7 @@ export {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
   KeyboardProvider,
+  KeyboardStickyView,
   keyboardFor,
   MIN_FIELD_TEXT,
   signedNumberKeyboard,

@@ -1,12 +1,13 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
-import { FootBar } from '@/components/foot-bar/FootBar';
+import { FOOT_BAR_SPACE, FootBar } from '@/components/foot-bar/FootBar';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -39,7 +40,7 @@ function SkuEditPage(props: SkuEditProps) {
   return (
     <View style={styles.page}>
       <NavigationHeader needHomeBackItem={false} titleItem={t('edit')} onGoBack={askBeforeLeaving(editor)} />
-      <SkuEditForm {...props} editor={editor} />
+      <SkuEditForm {...props} editor={editor} isPage />
     </View>
   );
 }
@@ -66,7 +67,12 @@ function useLineEditor(params: SkuEditParams): LineEditor {
   return useState(() => new LineEditor(params, pageRules(params, bizParams)))[0];
 }
 
-function SkuEditForm({ params, onClose, editor }: SkuEditProps & { editor: LineEditor }) {
+function SkuEditForm({
+  params,
+  onClose,
+  editor,
+  isPage,
+}: SkuEditProps & { editor: LineEditor; isPage?: boolean }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
 
@@ -80,15 +86,16 @@ function SkuEditForm({ params, onClose, editor }: SkuEditProps & { editor: LineE
 
   return (
     <>
-      <ScrollView
+      <KeyboardAwareScrollView
+        bottomOffset={isPage ? FOOT_BAR_SPACE : 0}
         style={styles.body}
         contentContainerStyle={styles.column}
         keyboardShouldPersistTaps="handled"
       >
         <LineSummary sku={params.sku} invid={params.invid} />
         <LineFieldRows editor={editor} foldsDiscount />
-      </ScrollView>
-      <FootBar>
+      </KeyboardAwareScrollView>
+      <FootBar followsKeyboard={isPage}>
         <Button kind="main" text={t('save')} testID="line_save" style={styles.column} onPress={save} />
       </FootBar>
     </>

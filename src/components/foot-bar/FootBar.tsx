@@ -1,4 +1,5 @@
 import { useInsets } from '@client/base/window/useInsets';
+import { KeyboardStickyView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -7,20 +8,26 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 const PADDING = 8;
 
+/** The `bottomOffset` of a `KeyboardAwareScrollView` above a bar that `followsKeyboard`. */
+export const FOOT_BAR_SPACE = 72;
+
 interface FootBarProps {
   /** On a wide page, keeps the buttons as wide as a form's centred column. */
   underForm?: boolean;
+  /** Its buttons can be pressed while a number is typed on the keyboard. */
+  followsKeyboard?: boolean;
 }
 
 /** The white bar with a page's closing buttons. It clears the bottom safe-area inset itself. */
-export function FootBar({ underForm, children }: PropsWithChildren<FootBarProps>) {
+export function FootBar({ underForm, followsKeyboard, children }: PropsWithChildren<FootBarProps>) {
   const styles = useStyles(getStyles);
   const { bottom } = useInsets();
-  return (
+  const bar = (
     <View style={[styles.bar, { paddingBottom: PADDING + bottom }]}>
       <View style={[styles.buttons, underForm && styles.column]}>{children}</View>
     </View>
   );
+  return followsKeyboard ? <KeyboardStickyView offset={{ opened: bottom }}>{bar}</KeyboardStickyView> : bar;
 }
 
 const getStyles = ({ colors, space }: Theme) =>

@@ -25,4 +25,7 @@ export function showCentredPanel<Name extends RouteName>(
   return panel;
 }
 
-const styles = StyleSheet.create({ panel: { maxHeight: '100%', borderRadius: 8, overflow: 'hidden' } });
+const styles = StyleSheet.create({
+  // Shrinks before the space for the keyboard does.
+  panel: { flexShrink: 100, maxHeight: '100%', borderRadius: 8, overflow: 'hidden' },
+});

@@ -254,6 +254,15 @@ test('a user who may not see money sees only the amounts that they type', async 
   expect(await save()).toMatchObject({ finpay_card: 60, finpay_cash: 40 });
 });
 
+test('a hidden amount stays once a code that was scanned into its field is taken out', async () => {
+  const { save } = await renderSettlement();
+  jest.spyOn(container.resolve(BizParamsStore), 'isShowMoney').mockReturnValue(false);
+  type('finpay_card', '60');
+  for (const text of ['6', '69', '']) type('finpay_cash', text);
+  expect(amount('finpay_cash').props['placeholder']).toBe('***');
+  expect(await save()).toMatchObject({ finpay_card: 60, finpay_cash: 40 });
+});
+
 test('the page gives the form a missing balance, and follows a verification that the form changes', async () => {
   await renderPage('HomeTab', undefined, { login: ENGLISH_LOGIN });
   const form = container.resolve(SaleBillFormStore);

@@ -16,7 +16,7 @@ import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
 import { Button } from '@/components/button/Button';
-import { FootBar } from '@/components/foot-bar/FootBar';
+import { FOOT_BAR_SPACE, FootBar } from '@/components/foot-bar/FootBar';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
@@ -75,13 +75,17 @@ const BillSettlementPage = observer(function BillSettlementPage({ route }: Scree
         edges={closePanel && []}
         rightItem={closePanel && <HeaderIcon name="close" label={t('close')} onPress={closePanel} />}
       />
-      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <KeyboardAwareScrollView
+        bottomOffset={closePanel ? 0 : FOOT_BAR_SPACE}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      >
         <PriceBlock store={store} isCompact={Boolean(closePanel)} />
         <AdjustmentRows store={store} params={params} isCompact={Boolean(closePanel)} />
         <PayTypeBlock store={store} params={params} />
       </KeyboardAwareScrollView>
       <PaidSummary store={store} />
-      <FootBar>
+      <FootBar followsKeyboard={!closePanel}>
         <View style={styles.buttons}>
           {closePanel && (
             <Button text={t('leaveUnpaid')} style={styles.wide} onPress={() => params.handleUnPay()} />

@@ -60,19 +60,25 @@ export const PayTypeBlock = observer(function PayTypeBlock({
   const field = usePayFieldStyles();
   const naming = useAccountNaming();
   const inputs = useRef<(TextInput | null)[]>([]);
+  /** The hidden amount over which the user or a scanner is typing. */
+  const hiddenAmount = useRef<string>(undefined);
   const banks = useMemo(() => {
     const service = container.resolve(AccountBanksSvc);
     service.setBillType(billType);
     return service;
   }, [billType]);
 
-  function changeAmount(item: BillFormItem, text: string) {
+  function changeAmount(item: BillFormItem, typed: string) {
+    if (isHidden(item)) hiddenAmount.current = itemText(item);
+    // The field of a hidden amount is empty, and is again once a scanned code has left it.
+    const isTakenBack = typed === '' && hiddenAmount.current !== undefined;
+    const text = isTakenBack ? (hiddenAmount.current ?? '') : typed;
     if (!isPayAmountText(text)) return toast.show(t('enterValidAmount'));
     if (hasUnclearComma(text)) toast.show(t('enterValidAmount'));
     kwlog(`手动输入 ${item.key}=${text}`);
     const refusal = runInAction(() => {
       const refused = params.completeHandler(item.key, sameValue(text));
-      if (!refused) item.typedText = itemText(item);
+      if (!refused) item.typedText = isTakenBack ? undefined : itemText(item);
       return refused;
     });
     if (!refusal) return;
@@ -119,7 +125,10 @@ export const PayTypeBlock = observer(function PayTypeBlock({
         blurOnSubmit={false}
         selectTextOnFocus
         style={[field.box, field.amount, styles.input, store.currentFocusIndex === index && styles.focused]}
-        onFocus={() => store.setCurrentFocusIndex(index)}
+        onFocus={() => {
+          hiddenAmount.current = undefined;
+          store.setCurrentFocusIndex(index);
+        }}
         onBlur={() => store.currentFocusIndex === index && store.setCurrentFocusIndex(-1)}
         onChangeText={(text) => changeAmount(item, text)}
         onSubmitEditing={() => finishInput(index)}

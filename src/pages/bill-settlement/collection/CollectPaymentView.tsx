@@ -15,7 +15,7 @@ import { PayKey } from '@/billing/money/payWays';
 import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
 import { Button } from '@/components/button/Button';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
-import { FootBar } from '@/components/foot-bar/FootBar';
+import { FOOT_BAR_SPACE, FootBar } from '@/components/foot-bar/FootBar';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
@@ -95,7 +95,11 @@ const CollectPayment = observer(function CollectPayment({
         edges={params.width ? [] : undefined}
         onGoBack={askBeforeLeaving(store)}
       />
-      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <KeyboardAwareScrollView
+        bottomOffset={params.width ? 0 : FOOT_BAR_SPACE}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      >
         <CustomerBlock
           store={store}
           onChooseCustomer={needsCustomer ? chooseCustomer : undefined}
@@ -122,7 +126,7 @@ const CollectPayment = observer(function CollectPayment({
         />
         <NoteBlock store={store} />
       </KeyboardAwareScrollView>
-      <FootBar underForm>
+      <FootBar underForm followsKeyboard={!params.width}>
         <Button kind="main" text={store.bottomBtnText} testID="collect_save_btn" onPress={save} />
       </FootBar>
     </View>
