@@ -285,6 +285,16 @@ test('the tools lead to a batch that takes a quantity off the ticked style', asy
   expect([quantities(store.skus), payments(store)]).toEqual([[1, 1], { cash: 100 }]);
 });
 
+test('a batch refuses a price below 0 and keeps what was typed', async () => {
+  const store = await openBill();
+  await show(store);
+  for (const text of ['Tools', 'Change prices', 'A1 Style1', 'Set price']) await press(text);
+  for (const text of ['-', '-5']) fireEvent.changeText(screen.getByTestId('batch_value'), text);
+  await press('Confirm');
+  screen.getByText('Enter a valid amount');
+  expect(screen.getByTestId('batch_value')).toHaveDisplayValue('-5');
+});
+
 test('the tool button needs the right of its own bill kind', async () => {
   const store = await openBill();
   const permissions = container.resolve(PermissionSvc);

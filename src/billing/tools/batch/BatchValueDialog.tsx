@@ -43,13 +43,14 @@ export const BatchValueDialog = observer(function BatchValueDialog(props: BatchV
     const lower = typed.startsWith('-') && directions?.[1];
     if (lower) store.setActiveKey(lower.key);
     const value = lower ? typed.slice(1) : typed;
-    if (inputVerify(value) && (actionType === 'replaceNum' || !value.startsWith('-'))) setText(value);
+    if (inputVerify(value)) setText(value);
   }
 
   function confirm() {
     if (!numberUtil.isNumber(text)) return toast.show(t('enterNumber'));
     const value = Number(text);
-    if (isDiscount && value === 0) return toast.show(t('discountMustBeAboveZero'));
+    if (isDiscount && value <= 0) return toast.show(t('discountMustBeAboveZero'));
+    if (actionType !== 'replaceNum' && value < 0) return toast.show(t('enterValidAmount'));
     if (isDiscount && value > 1 && !bill?.discoThanOneOpen) return toast.show(t('enterNumberZeroToOne'));
 
     const change = { isReplace: !directions, num: store.activeKey === directions?.[1]?.key ? -value : value };
