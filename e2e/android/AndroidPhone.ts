@@ -19,6 +19,8 @@ const QUIET_MS = 250;
 const LONGEST_WAIT_MS = 10_000;
 const LONGEST_START_MS = 20_000;
 const POLL_MS = 30;
+/** More than a page has open at the same time. */
+const MOST_DIALOGS = 5;
 
 const CALLBACK = '[callback]';
 
@@ -129,6 +131,8 @@ export class AndroidPhone {
 
   /** Closes all pages and dialogs. */
   async goHome(): Promise<void> {
+    // A panel, such as the settlement on a pad, would stay above the home.
+    for (let tries = 0; tries < MOST_DIALOGS && this.screen.hasDialog(); tries += 1) await this.back();
     await this.open({ route: 'AppMainPushStack', params: { screen: 'HomeTab', pop: true } });
     await this.navigate({ route: 'HomeTab', params: { screen: 'HomeTab' } });
   }

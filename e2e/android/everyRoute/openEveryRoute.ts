@@ -1,4 +1,3 @@
-import type { RouteName } from '@/core/navigation/RouteParamList';
 import { TestService } from '../../../local-server/testing';
 import { opens, type User, users } from '../../everyRoute/users';
 import type { RouteSample, Surroundings } from '../../routeSamples/RouteSample';
@@ -6,9 +5,6 @@ import { routeSamples } from '../../routeSamples/routeSamples';
 import { AndroidPhone } from '../AndroidPhone';
 
 const TIMEOUT = 20 * 60_000;
-
-/** On a pad that has shown many other pages, the mask of a dialog stays above its buttons. */
-const leftOut = 'ScanInStorageSalePriceEdit' satisfies RouteName;
 
 /** `ROUTES=CustomerList,SaleBillList` limits the run to these routes. */
 const only = process.env.ROUTES?.split(',');
@@ -74,8 +70,7 @@ async function faultsOf(
 export function openSessionRoutes(device: Device, user: User, share = 1, shares = 1): void {
   const routes = samples
     .filter(([route, { loggedOut }]) => !loggedOut && opens(user, device, route))
-    .filter((_, index) => index % shares === share - 1)
-    .filter(([route]) => only || route !== leftOut);
+    .filter((_, index) => index % shares === share - 1);
   (routes.length ? test : test.skip)(
     `every route of the ${user} opens on an Android ${device} without a fault (${share} of ${shares})`,
     async () => {

@@ -112,6 +112,11 @@ export class Screen implements ScreenSide {
     return coveredByNavigationBar(this.painted(), this.size, this.scrolling, this.textOf);
   }
 
+  /** Whether a dialog or panel of the client keeps touches from the page. */
+  hasDialog(): boolean {
+    return [...this.painted()].some(({ view }) => view.props.testID === 'layer_mask');
+  }
+
   private painted(size = this.size): Generator<PaintedView> {
     return paintedViews(this.native.views, this.native.places(), size);
   }
