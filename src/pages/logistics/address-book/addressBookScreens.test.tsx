@@ -52,8 +52,8 @@ test('the customer form receives what is added in its address book', async () =>
   );
 });
 
-test('a user without the right to phone numbers orders a waybill, and changes the address, with the hidden number', async () => {
-  const mobile = '13812345678';
+/** Opens the waybill of a sale to a customer with this phone number in the address book. */
+async function openWaybill(mobile: string, beforeOpen?: () => void) {
   const address = { id: '1', name: 'Ann', mobile, detail: '2 Mill Road', defaultFlag: '1' };
   const region = { province: 'Yorkshire', city: 'Leeds', area: 'Holbeck' };
   const dwid = '2002';
@@ -68,11 +68,24 @@ test('a user without the right to phone numbers orders a waybill, and changes th
         .find(({ partnerId, marks }) => partnerId === dwid && !marks.waybill);
       params.id = bill!.id;
     },
-    beforeOpen: () => container.resolve(BizParamsStore).sensitiveFieldsMap.set('mobile', { val: '0' }),
+    beforeOpen,
   });
+  await screen.findByText(/2 Mill Road/);
+  return service;
+}
+
+test('a waybill shows a foreign phone number as it was entered', async () => {
+  await openWaybill('+44 7700 900123');
+  await screen.findByText('+44 7700 900123');
+});
+
+test('a user without the right to phone numbers orders a waybill, and changes the address, with the hidden number', async () => {
+  const mobile = '13812345678';
+  const service = await openWaybill(mobile, () =>
+    container.resolve(BizParamsStore).sensitiveFieldsMap.set('mobile', { val: '0' }),
+  );
   const expectNoNumber = () => expect(screen.queryByText(/138 ?1234 ?5678/)).toBeNull();
 
-  await screen.findByText(/2 Mill Road/);
   expectNoNumber();
   await pressText('Enter waybill no.');
   await screen.findByTestId('waybillNumber');

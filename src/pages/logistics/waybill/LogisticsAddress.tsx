@@ -1,5 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { formatPhone } from '@client/base/util/appUtils';
+import { formatPhone, isPhoneNumber } from '@client/base/util/appUtils';
 import { AddressKind, type LogisticsAddressItem } from '@client/contract/logistics';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -25,8 +25,10 @@ export function LogisticsAddress({ type, address, onChoose }: LogisticsAddressPr
   const { colors } = useTheme();
   const isSender = type === AddressType.SEND;
   const role = t(isSender ? '_logistics.sender' : '_logistics.receiver');
+  // A foreign number keeps its plus sign and its own groups.
+  const mobile = isPhoneNumber(address?.mobile) ? formatPhone(address?.mobile) : address?.mobile;
   const phone = seesPhones(isSender ? AddressKind.sender : AddressKind.receiver)
-    ? formatPhone(address?.mobile) || address?.phone
+    ? mobile || address?.phone
     : '';
   const person = [address?.name, phone].filter(Boolean).join('  ');
   const place = address ? readableAddress(address) : '';
