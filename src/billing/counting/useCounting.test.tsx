@@ -94,6 +94,14 @@ test('a style is marked as checked once all its lines are counted, by scans from
   expect(screen.queryByTestId(`${field}1`)).toBeNull();
 });
 
+test('the confirm key leads to the next line, and says so until the last one', async () => {
+  const { field } = await open();
+  fireEvent.press(screen.getByTestId(`${field}0`));
+  expect(screen.getByTestId('key_confirm')).toHaveTextContent('Next');
+  await act(async () => pressKeys('1\n'));
+  expect(screen.getByTestId('key_confirm')).toHaveTextContent('Done');
+});
+
 test('with a reader, the counts come from its reads, and the form is confirmed after the first one', async () => {
   const { counter, field } = await open(true);
   expect(screen.getByTestId(`${field}0_plus`)).toBeDisabled();

@@ -89,7 +89,8 @@ export const BillGoodsList = observer(function BillGoodsList({
   useScannedRow(list, store, options);
 
   // Joined, so that the inputs keep their provider's value while only quantities change.
-  const keys = options.renderLine ? rows.map(keyOf).join(' ') : '';
+  const lines = options.renderLine ? rows.filter(({ itemType }) => itemType === 'sku') : [];
+  const keys = lines.map(keyOf).join(' ');
   const inputs = useMemo(() => ({ infoArr: [], flattenKeyArr: keys.split(' ') }), [keys]);
 
   const goods = (
