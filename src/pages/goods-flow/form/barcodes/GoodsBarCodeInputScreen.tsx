@@ -23,7 +23,7 @@ export function GoodsBarCodeInputScreen({ route: { params } }: ScreenProps<'Good
       {
         field: 'code',
         title: t('barCode'),
-        width: 160,
+        width: 176,
         renderAfter: ({ key }) => (
           <ScanButton onCode={(code) => store.setItemValueForKey(key, 'code', code)} />
         ),

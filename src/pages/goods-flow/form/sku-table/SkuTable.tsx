@@ -11,7 +11,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, type Ref, useMemo, useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { PixelRatio, Pressable, StyleSheet, View } from 'react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -22,6 +22,7 @@ import { isTypedNumber, roundedText } from './typedNumber';
 export interface SkuColumn<Field extends string> {
   field: Field;
   title: string;
+  /** Stays the same at every text size, because buttons and barcodes do. */
   width?: number;
   /** Makes it a column of numbers, rounded to this many decimals. Its header sets the whole column. */
   decimals?: number;
@@ -51,22 +52,24 @@ const HEAD_PADDING = 24;
 export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
   const { store, skus, columns, groupBy = 'color', renderGroupAction } = props;
   const styles = useStyles(getStyles);
-  const { fonts } = useTheme();
+  const { fonts, fontScaleFactor } = useTheme();
   const bizParams = useGlobalData(BizParamsStore);
 
   const latest = useRef(skus);
   latest.current = skus;
 
   const tableColumns = useMemo((): TableColumn<Sku>[] => {
-    // Two columns fit on a phone at the largest font size, too.
-    const least = columns.length <= 2 ? 80 : 100;
+    // Two columns of figures fit on a narrow phone with large text, too.
+    const [outerWidth, innerWidth, least] = columns.length <= 2 ? [74, 54, 74] : [80, 60, 100];
+    // By this the table enlarges its columns.
+    const fontScale = Math.max(1, fontScaleFactor * PixelRatio.getFontScale());
     const color = { key: 'colorName' as const, title: bizParams.getColorName() };
     const size = { key: 'sizeName' as const, title: bizParams.getSizeName() };
     const [outer, inner] = groupBy === 'color' ? [color, size] : [size, color];
     return [
       {
         ...outer,
-        width: 80,
+        width: outerWidth,
         fixed: 'left',
         mergeOnGroup: true,
         render: ({ item }) => (
@@ -78,16 +81,16 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
           </>
         ),
       },
-      { ...inner, width: 60, fixed: 'left' },
+      { ...inner, width: innerWidth, fixed: 'left' },
       ...columns.map((column): TableColumn<Sku> => {
         const chain = new FocusChain();
         const rows = () => latest.current;
         return {
           key: column.field,
-          width:
-            column.width ??
-            // A title wraps between words only.
-            Math.max(least, Math.ceil(titleWord(column.title, fonts.sizeAssist)) + HEAD_PADDING),
+          width: column.width
+            ? column.width / fontScale
+            : // A title wraps between words only.
+              Math.max(least, Math.ceil(titleWord(column.title, fonts.sizeAssist)) + HEAD_PADDING),
           title: <ColumnHead store={store} column={column} />,
           // A recycled row must not keep the focus of another SKU.
           render: ({ item }) => (
@@ -96,7 +99,7 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
         };
       }),
     ];
-  }, [store, columns, groupBy, renderGroupAction, bizParams, styles, fonts]);
+  }, [store, columns, groupBy, renderGroupAction, bizParams, styles, fonts, fontScaleFactor]);
 
   return (
     <KeyboardAvoidingView
@@ -229,7 +232,7 @@ const getStyles = ({ colors, fonts, fontScaleFactor }: Theme) =>
       color: colors.primaryInfoColor,
     },
     figure: { textAlign: 'right', fontVariant: ['tabular-nums'] },
-    // Keeps its size at every font level, because a barcode of 13 digits fills its field on a phone.
-    code: { fontSize: fonts.sizeBase / fontScaleFactor },
+    // Keeps its size at every text size, because a barcode of 13 digits fills its field on a phone.
+    code: { fontSize: fonts.sizeBase / fontScaleFactor / PixelRatio.getFontScale() },
     editable: { backgroundColor: colors.primaryGroupBackgroundColor },
   });
