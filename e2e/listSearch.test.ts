@@ -42,6 +42,17 @@ browserTest(
   options,
 );
 
+/** Types into the field that has the focus as an input method does, and stops before the text is complete. */
+async function compose(client: ClientPage, ...steps: string[]) {
+  const devTools = await client.page.context().newCDPSession(client.page);
+  for (const text of steps) {
+    const end = text.length;
+    await devTools.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end });
+    await client.page.waitForTimeout(500);
+  }
+  return { complete: (text: string) => devTools.send('Input.insertText', { text }) };
+}
+
 browserTest(
   'a search waits until an input method has composed the text',
   async ({ client, service }) => {
@@ -49,16 +60,20 @@ browserTest(
     await client.navigate({ route: 'CustomerList' });
     await client.settle();
     await client.byId('list-search').click();
-    const devTools = await page.context().newCDPSession(page);
-    for (const text of ['xu', 'xu guo']) {
-      const end = text.length;
-      await devTools.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end });
-      await page.waitForTimeout(500);
-    }
-    await devTools.send('Input.insertText', { text: '徐国' });
+    const customer = await compose(client, 'xu', 'xu guo');
+    await customer.complete('徐国');
     const asked = () => service.callsOf(customerOps.list).map(({ params }) => params.jsonparam);
     while (asked().length < 2) await page.waitForTimeout(50);
     expect(asked()[1]).toMatchObject({ dwname: '徐国' });
+
+    await client.navigate({ route: 'CustomerAdd' });
+    await client.tap('+86');
+    await page.getByPlaceholder('Country or code').click();
+    const country = await compose(client, 'zhong');
+    await client.see('Argentina');
+    await country.complete('中国');
+    await page.getByText('Argentina').waitFor({ state: 'detached' });
+    await client.see('中国');
   },
   options,
 );

@@ -1,3 +1,4 @@
+import { useComposedText } from '@client/platform/keyboard/useComposedText';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { useState } from 'react';
@@ -15,6 +16,7 @@ export function ShopSelectionScreen() {
   const navigation = usePackageNavigation();
   const [chosen, setChosen] = useState(() => shops.find(({ id }) => id === chosenId));
   const [search, setSearch] = useState('');
+  const typing = useComposedText(search, setSearch);
   const found = shops.filter(({ name }) => name.toLowerCase().includes(search.trim().toLowerCase()));
 
   function confirm() {
@@ -28,9 +30,8 @@ export function ShopSelectionScreen() {
         <ETextInput
           aria-label={shopSelection.search}
           placeholder={shopSelection.search}
-          value={search}
           style={styles.shopSelection.searchText}
-          onChangeText={setSearch}
+          {...typing}
         />
       </View>
       <FlatList

@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { useComposedText } from '@client/platform/keyboard/useComposedText';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { useEffect, useMemo, useState } from 'react';
@@ -41,6 +42,7 @@ export function CountryList({ onSelect, onClose }: CountryListProps) {
   const { height } = useWindowDimensions();
   const [countries, setCountries] = useState<Country[]>([]);
   const [search, setSearch] = useState('');
+  const typing = useComposedText(search, setSearch);
 
   useEffect(() => {
     loadCountries().then(setCountries);
@@ -61,7 +63,7 @@ export function CountryList({ onSelect, onClose }: CountryListProps) {
             style={input.textInputStyle}
             placeholder={t('_form.searchCountry')}
             autoCorrect={false}
-            onChangeText={setSearch}
+            {...typing}
           />
         </View>
         <FlatList

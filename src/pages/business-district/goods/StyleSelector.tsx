@@ -3,6 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { useComposedText } from '@client/platform/keyboard/useComposedText';
 import { SearchDropDown, type SearchDropDownHandle } from '@client/ui/drop-down/SearchDropDown';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
@@ -56,6 +57,11 @@ export function StyleSelector({ style, onSelect, children }: PropsWithChildren<S
     if (await emptySearch.mayFindMore(filterStr, await show())) await show();
   }
 
+  const typing = useComposedText(
+    text,
+    (next) => void search(next).catch((error) => kwlog(`getGoodsItems: ${error}`)),
+  );
+
   if (!isSearching) {
     return (
       <Pressable role="button" style={style} onPress={() => setSearching(true)}>
@@ -76,14 +82,13 @@ export function StyleSelector({ style, onSelect, children }: PropsWithChildren<S
     >
       <ETextInput
         ref={input}
-        value={text}
         placeholder={t('styleNoOrName')}
         aria-label={t('styleNoOrName')}
         style={styles.input}
         testID="own-style"
         onFocus={() => setText('')}
         onBlur={() => setSearching(false)}
-        onChangeText={(next) => void search(next).catch((error) => kwlog(`getGoodsItems: ${error}`))}
+        {...typing}
       />
     </SearchDropDown>
   );
