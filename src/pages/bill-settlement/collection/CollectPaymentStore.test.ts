@@ -3,6 +3,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { testLine } from '@/billing/lines/testLines';
 import { settlementParamsOf } from '@/billing/save/settlementParams';
 import { billSession, payments } from '@/billing/testBillSession';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { collectionKind } from '../../../../local-server/book/kinds/collection';
@@ -51,6 +52,22 @@ test.each([
   expect(store.bottomBtnText).toBe(text);
   store.setVertifyData({ finpay_verifysum: -54, finpay_verifybillids: '7' });
   expect([store.debtWithoutBill, store.shouldReceivableMoney]).toEqual([0, 54]);
+});
+
+test('a payment for no bill does not call a balance settled that the user may not see', async () => {
+  const { store } = await openStore('');
+  store.setRouteParams({ isFromBill: false, customer: { id: '2002', name: 'Aurora', balance: '-5554' } });
+  jest.spyOn(BizParamsStore.prototype, 'hasCustomerBalance').mockReturnValue(false);
+  expect(store.bottomBtnText).toBe('Received: ¥0');
+});
+
+test('a press on a pay way takes the whole debt of a payment for no bill, less what is typed elsewhere', async () => {
+  const { store, press } = await openStore('');
+  store.setRouteParams({ isFromBill: false, customer: { id: '2002', name: 'Aurora', balance: '-5554' } });
+  press('finpay_cash');
+  store.setAmount('finpay_card', '554');
+  expect(store.getJsonParams()).toMatchObject({ cash: '5000', card: '554', finpay_balance: 5554 });
+  expect(store.bottomBtnText).toBe('Received: ¥5,554 / Still owed: ¥0');
 });
 
 test('an amount to pay back means the same with and without its sign', async () => {

@@ -175,11 +175,15 @@ export class CollectPaymentStore {
     return this.shouldReceivableMoney < 0;
   }
 
+  /** The payment is for no bill in particular. */
+  private get isWithoutBill(): boolean {
+    const { billId, isFromBill } = this.routeParam;
+    return !billId && !isFromBill && !this.verifyIds.length;
+  }
   /** What the customer owes, when the payment is for no bill in particular; 0 for users who may not see it. */
   get debtWithoutBill(): number {
-    const { billId, isFromBill, customer } = this.routeParam;
-    if (billId || isFromBill || this.verifyIds.length || !this.bizParamsStore.hasCustomerBalance()) return 0;
-    return Math.max(0, -numberOf(customer?.balance));
+    if (!this.isWithoutBill || !this.bizParamsStore.hasCustomerBalance()) return 0;
+    return Math.max(0, -numberOf(this.routeParam.customer?.balance));
   }
 
   /** How the amount due comes about. */
@@ -281,6 +285,7 @@ export class CollectPaymentStore {
       const owed = decimalMath.minus(debtWithoutBill, payTotal);
       return punctuate`${paid} / ${i18n.t(owed < 0 ? 'creditBalance' : 'stillOwedByCustomer')}：${money(owed)}`;
     }
+    if (this.isWithoutBill && !this.bizParamsStore.hasCustomerBalance()) return paid;
     if (!finpayBalance) return `${paid} / ${i18n.t('thisBillSettled')}`;
     const left = finpayBalance < 0 ? '_billing.thisBillOwe' : '_billing.thisBillBalance';
     return punctuate`${paid} / ${i18n.t(left)}：${money(finpayBalance)}`;
@@ -327,8 +332,9 @@ export class CollectPaymentStore {
     });
   }
 
+  /** A payment for no bill in particular is offered for the whole debt. */
   private get due() {
-    return { due: this.shouldReceivableMoney, isCredited: false };
+    return { due: this.debtWithoutBill || this.shouldReceivableMoney, isCredited: false };
   }
 
   /** A press on a pay way's title: it takes the amount due, or the amount of the only pay way in use. */

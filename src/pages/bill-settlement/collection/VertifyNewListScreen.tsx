@@ -98,6 +98,7 @@ const VertifyNewList = observer(function VertifyNewList({
           activeItemIndex={store.activeItemIndex}
           animated={false}
           containerStyle={styles.tabBar}
+          tabContainerStyle={styles.plainBar}
           onTabItemClick={(index) => {
             store.setActiveItemIndex(index);
             void load(true);
@@ -153,9 +154,12 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       flexDirection: 'row',
       alignItems: 'center',
       paddingRight: space.hSpacingSm,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
     tabBar: { flex: 1 },
+    plainBar: { borderBottomWidth: 0 },
     choice: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
     choiceText: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
   });
