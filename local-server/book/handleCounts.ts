@@ -55,19 +55,22 @@ export const placesOfCounts = (book: Book): PlaceOf => book.cached(effectivePlac
 
 function refuseUnlessOpen(book: Book, counts: readonly Bill[]) {
   const [first] = counts;
-  if (!first) throw new Refusal(['请选择盘点单', 'Choose the stock counts to process.']);
+  if (!first) throw new Refusal(['请选择盘点单', 'Choose the stock counts to update the stock from.']);
   const handled = counts.find(({ id }) => book.cached(handlingsByCount).has(id));
   if (handled) {
     throw new Refusal(
-      [`盘点单${handled.billno}已处理`, `Stock count ${handled.billno} has already been processed.`],
+      [
+        `盘点单${handled.billno}已更新过库存`,
+        `The stock has already been updated from count ${handled.billno}.`,
+      ],
       -1,
       { msgId: CHANGED_MEANWHILE },
     );
   }
   if (counts.some(({ shopId, prodate }) => shopId !== first.shopId || prodate !== first.prodate)) {
     throw new Refusal([
-      '只能同时处理同一门店同一天的盘点单',
-      'Process the counts of one shop and day together.',
+      '只能同时更新同一门店同一天的盘点单',
+      'Update the stock from the counts of one shop and day at a time.',
     ]);
   }
   return first;

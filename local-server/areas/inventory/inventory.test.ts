@@ -66,7 +66,7 @@ test('a handling books the differences at the time of the count, and can be take
   const { dataList } = await send(countHandlingOps.list, {});
   expect(dataList).toMatchObject([{ id: handling, surplusnum: '0', missingnum: '6' }]);
 
-  await expect(handle(id)).rejects.toThrow('already been processed');
+  await expect(handle(id)).rejects.toThrow('already been updated');
   const edit = { ...bodyOf([[SMALL, 9]]), action: 'edit' as const, pk: id };
   await expect(send(inventoryOps.saveStockTake, { jsonparam: edit })).rejects.toThrow('no longer change');
 

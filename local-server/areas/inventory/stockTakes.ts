@@ -98,8 +98,8 @@ function saveStockTake(call: Call, sent: StockTakeBody) {
       refuseEdit(stored) {
         if (!handlingOf(call, stored)) return;
         throw new Refusal([
-          '该盘点单已处理，不能修改',
-          'This stock count has been processed. It can no longer change.',
+          '该盘点单已更新库存，不能修改',
+          'The stock has been updated from this count. It can no longer change.',
         ]);
       },
       complete(lines, stored) {

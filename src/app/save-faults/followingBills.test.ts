@@ -258,7 +258,7 @@ const forms: Record<string, SavingForm> = {
     save: countHandlingOps.save,
     kind: countHandlingKind,
     saved: {},
-    repeated: /has already been processed/,
+    repeated: /The stock has already been updated/,
     changeSource: editNewest(stockTakeKind),
   },
   'stock adjustment': {

@@ -182,7 +182,7 @@ test('a count that a colleague has handled leaves the list, and an unticked one 
   shop.book.post(countHandlingKind, handlingOf(shop.book, shop.set, [handled!]), { operatorId: '102' });
   await pressText('Update stock');
   await pressText('Confirm');
-  await screen.findByText(`Stock count ${handled!.billno} has already been processed.`);
+  await screen.findByText(`The stock has already been updated from count ${handled!.billno}.`);
   await pressText('Open it again');
   await waitFor(() => expect(screen.queryByText(`#${handled!.billno}`)).toBeNull());
   expect(await tickOf(unticked!)).not.toBeChecked();
