@@ -1,5 +1,8 @@
+import { setTimeout } from 'node:timers/promises';
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { send } from '@client/base/request/send';
 import { customerOps } from '@client/contract/customers';
 import { homeOps } from '@client/contract/home';
@@ -17,6 +20,7 @@ import { runInAction } from 'mobx';
 import { StyleSheet } from 'react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
 import { SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
 import { FIRST_DAY } from './DateRangeCalendar';
@@ -39,6 +43,25 @@ test('a clerk who sees no amounts gets the best sellers without prices', async (
   await renderPage('HomeTab', undefined, { login: '13800000017' });
   const [style] = await screen.findAllByTestId(/^hot-/);
   expect(within(style!).queryByText(/¥/)).toBeNull();
+});
+
+test('best sellers that fail to load are reported on the home, and not over other pages', async () => {
+  const service = await renderPage('HomeTab', undefined);
+  const alert = () => screen.queryByText(/best seller settings/);
+  async function reload() {
+    const { length } = service.callsOf(homeOps.hotGoodsSetting);
+    service.fail(homeOps.hotGoodsSetting, { code: -1, msg: 'Refused' });
+    await act(async () => EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type: 'all', codes: [] }));
+    await waitFor(() => expect(service.callsOf(homeOps.hotGoodsSetting).length).toBeGreaterThan(length));
+    await act(() => setTimeout(300));
+  }
+  await screen.findAllByTestId(/^hot-/);
+  await reload();
+  expect(alert()).not.toBeNull();
+  await pressText('Confirm');
+  await act(async () => masterNavigator.navigate('CustomerList'));
+  await reload();
+  expect(alert()).toBeNull();
 });
 
 test('the floating buttons are hidden while the home scrolls, and its end leaves room for them', async () => {

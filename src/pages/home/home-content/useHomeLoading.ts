@@ -4,6 +4,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
+import { useScreenFocusEffect } from '@client/vek-component/navigation/useScreenFocus';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { useEffect, useRef } from 'react';
 import { useFirstSync } from '@/hooks/useFirstSync';
@@ -15,7 +16,14 @@ export const logHomeFailure = (error: unknown) => kwlog(`home: ${error}`);
 export function useHomeLoading(store: HomeStore) {
   const { t } = useTranslation();
   const isMounted = useRef(false);
-  const report = (error: Error | string) => isMounted.current && alertHelper.alert(error);
+  const isShown = useRef(false);
+  useScreenFocusEffect((isFocused) => {
+    isShown.current = isFocused;
+    return undefined;
+  });
+  /** The home also loads behind other pages, whose users can't do anything about a failure. */
+  const report = (error: Error | string) =>
+    isMounted.current && isShown.current ? alertHelper.alert(error) : logHomeFailure(error);
 
   const reload = useLatestCallback(async () => {
     await store.getHotGoodsParamsSetting().catch(() => report(t('loadBestSellersFailed')));
