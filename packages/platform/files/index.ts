@@ -12,6 +12,7 @@ const pickFolder = () =>
 
 let downloads = 0;
 let staged = 0;
+const DAY_MS = 24 * 60 * 60 * 1000;
 
 export const files: Files = {
   documents: Paths.document.uri,
@@ -46,10 +47,11 @@ export const files: Files = {
   },
   async stage(uri) {
     const folder = new Directory(Paths.document, 'staging');
-    // Files of an earlier run are no longer referenced.
-    if (staged === 0 && folder.exists) folder.delete();
-    staged += 1;
     folder.create({ idempotent: true });
+    // Those of an earlier run are referenced only by drafts, which are restored soon or never.
+    const outdated = ({ name }: File | Directory) => Number.parseInt(name, 10) < Date.now() - DAY_MS;
+    if (staged === 0) for (const file of folder.list().filter(outdated)) file.delete();
+    staged += 1;
     const source = fileAt(uri);
     const target = new File(folder, `${Date.now()}-${staged}${source.extension}`);
     await source.copy(target);

@@ -1,6 +1,6 @@
 import { requestCameraPermissionsAsync } from 'expo-image-picker';
 import { Linking } from 'react-native';
-import { openAlbum, openCamera, pickCropped } from './systemPicker';
+import { openAlbum, openCamera, pickCropped, takeLostPhotos } from './systemPicker';
 import { CameraClosedError, type ImagePicker } from './types';
 
 export const imagePicker: ImagePicker = {
@@ -11,5 +11,6 @@ export const imagePicker: ImagePicker = {
   },
   pickPhotos: openAlbum,
   pickCropped,
+  takeLostPhotos,
   openSettings: () => Linking.openSettings(),
 };

@@ -3,6 +3,8 @@ import { CameraClosedError, type ImagePicker, type PickedPhoto, type SquareCrop 
 class ImagePickerSimulator implements ImagePicker {
   /** The result of the next capture or pick. Empty means that the user cancelled. */
   next: PickedPhoto[] = [];
+  /** What was taken while the app was closed. */
+  lost: PickedPhoto[] = [];
   isCameraOpen = true;
   settingsOpened = 0;
   /** The crop that the last photo was asked for with. */
@@ -21,6 +23,10 @@ class ImagePickerSimulator implements ImagePicker {
   async pickCropped(crop: SquareCrop) {
     this.lastCrop = crop;
     return this.pickPhotos(1);
+  }
+
+  async takeLostPhotos() {
+    return this.lost.splice(0);
   }
 
   async openSettings() {

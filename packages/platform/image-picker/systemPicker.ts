@@ -1,4 +1,5 @@
 import {
+  getPendingResultAsync,
   type ImagePickerOptions,
   type ImagePickerResult,
   launchCameraAsync,
@@ -22,6 +23,11 @@ export async function openCamera(crop?: SquareCrop) {
 }
 
 export const pickCropped = async (crop: SquareCrop) => squaresOf(await launchImageLibraryAsync(SQUARE), crop);
+
+export async function takeLostPhotos() {
+  const result = await getPendingResultAsync();
+  return result && 'assets' in result ? photosOf(result) : [];
+}
 
 export async function openAlbum(limit: number) {
   const result = await launchImageLibraryAsync({

@@ -25,6 +25,8 @@ export interface ImagePicker {
   pickPhotos(limit: number): Promise<PickedPhoto[]>;
   /** Like `pickPhotos`, for one cropped photo. */
   pickCropped(crop: SquareCrop): Promise<PickedPhoto[]>;
+  /** The photos of the last capture or pick, if the system had ended the app before. Returns them once. Only on Android. */
+  takeLostPhotos?(): Promise<PickedPhoto[]>;
   /** Opens the app's system settings. Undefined on platforms without them. */
   openSettings?(): Promise<void>;
 }

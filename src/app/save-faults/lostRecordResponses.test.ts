@@ -125,6 +125,12 @@ const forms: Record<string, RecordForm<unknown>> = {
       disable: (id) => set.table(styles).change(id, { delflag: '1' }),
     },
     colleague: { origin: 'Oslo' },
+    async restart(store) {
+      const draft = JSON.parse(JSON.stringify(store.toDraft()));
+      const next = await openStyle();
+      await next.restore(draft);
+      return next;
+    },
   }),
 };
 

@@ -13,12 +13,19 @@ export interface StoredAttempt<Fields> {
   fields: Fields;
 }
 
+export interface UnansweredRecord<Fields> {
+  fields: Fields;
+  /** The ids of the records that looked like it before. */
+  idsBefore: readonly string[];
+}
+
 /**
  * Adds a record whose request has no key. If the response was lost, the record is looked for among those that were not
  * there before, so that the next save can change it.
  */
 export class NewRecordSave<Fields> {
-  private unanswered?: { fields: Fields; idsBefore: readonly string[] };
+  /** The draft of a form stores it, also while the save is under way. */
+  unanswered?: UnansweredRecord<Fields>;
 
   constructor(private readonly lookup: RecordLookup<Fields>) {}
 
@@ -29,12 +36,14 @@ export class NewRecordSave<Fields> {
 
   async send<Response>(fields: Fields, request: () => Promise<Response>): Promise<Response> {
     const idsBefore = await this.lookup.idsOf(fields);
+    const before = this.unanswered;
+    this.unanswered = { fields, idsBefore };
     try {
       const response = await request();
       this.unanswered = undefined;
       return response;
     } catch (error) {
-      if (!isRefusal(error)) this.unanswered = { fields, idsBefore };
+      if (isRefusal(error)) this.unanswered = before;
       throw error;
     }
   }

@@ -42,7 +42,14 @@ export class GoodsFormFlow {
     await this.store.open(this.params);
     this.store.markUnchanged();
     await this.applySelvoPrefill();
+    if (!this.params.rows) void this.store.draft?.offer();
   };
+
+  /** Keeps a new style in case the app ends. Call the returned function when the page closes. */
+  keepDraft(): (() => void) | undefined {
+    const { id, ids, selvoPrefill } = this.params;
+    return id || ids || selvoPrefill ? undefined : this.store.keepDraft();
+  }
 
   private get hasColorsAndSizes(): boolean {
     return this.store.rowsMap.has('colorids') && this.store.rowsMap.has('sizeids');

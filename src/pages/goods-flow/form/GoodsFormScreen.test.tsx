@@ -1,10 +1,14 @@
 import { goodsOps } from '@client/contract/goods';
+import { imagePicker } from '@client/platform/image-picker/simulator';
 import { tapAndType } from '@client/vek-component/testing/typeText';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { changeAppState } from '@/app/testing/changeAppState';
 import { pressText } from '@/app/testing/pressText';
-import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { currentRoute, killAndRelaunch, renderPage } from '@/app/testing/renderPage';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { goodsClasses } from '../../../../local-server/seed/dictionaries';
+import { writePictures } from '../upload-queue/testPictures';
 
 const press = async (text: string | RegExp) => fireEvent.press(await screen.findByText(text));
 
@@ -114,4 +118,38 @@ test('an edit of several styles says so when it removes their brand', async () =
   await waitFor(() => row().getByText('None'));
   fireEvent.press(row().getByTestId('clear_value'));
   await waitFor(() => row().getByText('No change'));
+});
+
+const photo = async () => ({ uri: (await writePictures('shirt'))[0]!, width: 100, height: 100 });
+
+test.each([
+  ['only the photo', {}],
+  ['the photo, an earlier one and what was typed', { code: 'N7', name: 'Shirt' }],
+])('the system ends the app while its camera is open: %s', async (_, typed) => {
+  await renderPage('GoodsForm', undefined, { login: ENGLISH_LOGIN });
+  const input = async (key: string) =>
+    within(await screen.findByTestId(`goods_${key}`)).getByDisplayValue(/.*/);
+  const openCamera = async () => {
+    fireEvent.press((await screen.findAllByTestId('add_picture')).at(-1)!);
+    await pressText('Take a photo');
+  };
+  const isTyped = Object.keys(typed).length > 0;
+  if (isTyped) {
+    imagePicker.next = [await photo()];
+    await openCamera();
+    await screen.findByTestId('picture_0');
+  }
+  for (const [key, text] of Object.entries(typed)) fireEvent.changeText(await input(key), text);
+  await openCamera();
+  changeAppState('background');
+  await killAndRelaunch(ENGLISH_LOGIN);
+  imagePicker.lost = [await photo()];
+
+  await act(async () => master_navigate('GoodsForm'));
+  if (isTyped) {
+    await screen.findByText(/unsaved entries.*Shirt/s);
+    await pressText('Carry on');
+  }
+  await screen.findByTestId(isTyped ? 'picture_1' : 'picture_0');
+  for (const [key, text] of Object.entries(typed)) expect((await input(key)).props.value).toBe(text);
 });

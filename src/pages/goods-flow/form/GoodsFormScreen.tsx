@@ -26,6 +26,7 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
     () => new GoodsFormFlow(store, params, navigation, () => scrollRef.current?.scrollTo({ y: 0 })),
   );
   useEffect(() => store.media.listen(), [store]);
+  useEffect(() => flow.keepDraft(), [flow]);
   const { model } = store;
   // The warehouse form has no items that name the style.
   const styleName = store.isWarehouse && model ? `${model.code} ${model.name}` : undefined;

@@ -36,6 +36,7 @@ import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsF
 import { arrangeItems, calculateConfig, keysIn } from './items/itemLayout';
 import { assembleSKuPriceMap, extendSkuPrices, keepSkuPrices } from './items/skuPriceRows';
 import { styleFieldsOf, styleValuesOf } from './items/styleFields';
+import { NewStyleDraft, type StyleDraft } from './NewStyleDraft';
 import { labelOf, NewStyleSave } from './NewStyleSave';
 import type { GoodsSaveResult } from './selvoGoodsRules';
 import { axesOfRecord, type SkuAxes, skusOf } from './sku-table/skuAxes';
@@ -76,6 +77,8 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
   copyRows: readonly GoodsFormItem[] = [];
 
   readonly isWarehouse: boolean;
+  /** Absent while the form changes styles. */
+  draft?: NewStyleDraft;
 
   protected override readonly merges: Merges<Partial<GoodsRecord>> = {
     colorids: mergeRequiredIds,
@@ -196,6 +199,36 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
       this.checkHasSameStyleCode(this.textOf('code')),
       this.prices.load(this.textOf('dwid'), this.textOf('brandid')),
     ]);
+  }
+
+  // The draft of a new style
+
+  keepDraft(): () => void {
+    this.draft = new NewStyleDraft(this);
+    return this.draft.follow();
+  }
+
+  get draftKey(): string {
+    return `${this.userStore.getUserIdentifier()}-new-${this.isWarehouse ? 'warehouse-' : ''}style`;
+  }
+
+  toDraft(): StyleDraft | undefined {
+    const { media, newStyleSave, rowsMap } = this;
+    if (this.isEdit) return undefined;
+    const { pendingImages } = media;
+    return { items: [...rowsMap.values()], pendingImages, unanswered: newStyleSave.unanswered };
+  }
+
+  async restore({ items, pendingImages, unanswered }: StyleDraft): Promise<boolean> {
+    this.copyRows = items;
+    this.newStyleSave.unanswered = unanswered;
+    await this.setupFormCopy();
+    this.barcodeDidChanged = this.currentRowsOf('colorsizeBarCode').length > 0;
+    return this.media.restorePending(pendingImages);
+  }
+
+  dropDraft(): void {
+    this.draft?.clear();
   }
 
   // Layout
@@ -372,8 +405,15 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     const pk = this.styleId;
     if (!pk) {
       await this.othersLoaded;
-      const request = () => this.api.createStyle({ ...styleFieldsOf(form), action: 'add' });
-      const { val, pk: id } = await this.newStyleSave.send(form, request);
+      const request = () => {
+        // The app may end before the response.
+        this.draft?.save();
+        return this.api.createStyle({ ...styleFieldsOf(form), action: 'add' });
+      };
+      const { val, pk: id } = await this.newStyleSave.send(form, request).catch((error) => {
+        this.draft?.save();
+        throw error;
+      });
       return { val: String(val ?? id), fields: form };
     }
     const record = this.id ? undefined : await this.fetchRecord();
@@ -388,6 +428,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
 
   @action private keepStored(style: StoredStyle): void {
     this.stored = style;
+    this.draft?.save();
   }
 
   private async saveSeveral(ids: string): Promise<GoodsSaveResult> {

@@ -11,7 +11,12 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type GoodsFormItems, listIn, type MediaEntry } from '../form/items/goodsFormItem';
 import { GoodsUploadQueueStore } from '../upload-queue/GoodsUploadQueueStore';
-import { generateTempFileId, isTempFileId, oneLinkPerColor } from '../upload-queue/goodsUploadUtils';
+import {
+  generateTempFileId,
+  isTempFileId,
+  oneLinkPerColor,
+  verifyLocalImageFile,
+} from '../upload-queue/goodsUploadUtils';
 import type { PendingImage, TempToRealMap } from '../upload-queue/uploadTask';
 import type { ColorPageResult } from './color-page/SetGoodsColorStore';
 import { AigcImageSync } from './library/AigcImageSync';
@@ -332,6 +337,24 @@ export class GoodsFormMedia {
       this.images.map((entry) => ({ ...entry, fileid: renamed(entry.fileid) })),
       this.colorDocs.map(({ colorId, docId }) => ({ colorId, docId: renamed(docId) })),
     );
+  }
+
+  /** Shows the pictures of a restored draft. Resolves with whether their files are still there. */
+  async restorePending(pending: readonly PendingImage[]): Promise<boolean> {
+    const found = await Promise.all(
+      pending.map(async (image) => ((await verifyLocalImageFile(image.localPath)).ok ? [image] : [])),
+    );
+    const { images } = this;
+    this.pendingImages = found.flat();
+    const shown = images.flatMap((entry) => {
+      if (!isTempFileId(entry.fileid)) return entry;
+      const image = this.pendingImages.find(({ tempFileId }) => tempFileId === entry.fileid);
+      return image ? pendingEntry(image) : [];
+    });
+    this.write(this.videos, shown);
+    // The next picture would get the id of a restored one.
+    this.detachFromSavedStyle();
+    return shown.length === images.length;
   }
 
   private mergePendingImages(pending: readonly PendingImage[]): void {

@@ -20,7 +20,7 @@ import { type GroupLayout, gridLayout } from './gridLayout';
 import { aigcRemain } from './library/aigcPickerUtils';
 import { useAigcPicker } from './library/useAigcPicker';
 import { idsOf, isVideo, MOST_VIDEOS, mapColorDocsToMaintain, otherMediaLimit } from './mediaList';
-import { offerPictures } from './offerPictures';
+import { GOODS_FORM, offerPictures } from './offerPictures';
 import { onAddVideo } from './onAddVideo';
 import { UGCModule } from './UGCModule';
 import { useStyleColors } from './useStyleColors';
@@ -143,7 +143,10 @@ export const GoodsMediaGrid = observer(function GoodsMediaGrid(props: GoodsMedia
   function addPictures() {
     const room = aigcRemain(otherMediaLimit(colors.length), unMaintainedArr.length);
     const add = (paths: string[]) => media.addPictures(paths);
-    offerPictures({ room, isDeferred: media.isDeferred, add, openLibrary: libraryOf('image', room) });
+    const openLibrary = libraryOf('image', room);
+    // Pictures for existing styles must not come back on a new one.
+    const form = media.styleId || withoutVideos ? undefined : GOODS_FORM;
+    offerPictures({ form, room, isDeferred: media.isDeferred, add, openLibrary });
   }
 
   const addVideo = useGuardedPress(() =>

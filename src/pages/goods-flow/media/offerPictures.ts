@@ -3,7 +3,11 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LONGEST_SIDE, offerPhotos } from '@/components/form-edit/offerPhotos';
 
+export const GOODS_FORM = 'goodsForm';
+
 interface PictureOffer {
+  /** See `offerPhotos`. */
+  form?: string;
   room: number;
   /** The pictures are uploaded later. */
   isDeferred: boolean;
@@ -13,12 +17,13 @@ interface PictureOffer {
 }
 
 /** Offers the camera, the album and the AI library for a style's pictures, and reports the outcome. */
-export function offerPictures({ room, isDeferred, add, openLibrary }: PictureOffer): void {
+export function offerPictures({ form, room, isDeferred, add, openLibrary }: PictureOffer): void {
   if (room <= 0) {
     toast.show(i18n.t('mediaLimitReached'));
     return;
   }
   offerPhotos({
+    form,
     limit: room,
     side: { camera: LONGEST_SIDE, album: LONGEST_SIDE },
     extra: openLibrary && { title: i18n.t('aigcPickImageLib'), onPress: openLibrary },
