@@ -6,7 +6,7 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { FitText } from '@client/vek-component/text/FitText';
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, Easing, PixelRatio, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -24,6 +24,8 @@ interface ScrollBottomViewProps {
 }
 
 const FOLDED = 44;
+/** A title above its figure, at the system's standard text size. */
+const STACKED = 40;
 const ROW = 34;
 const MOST_ROWS = 6;
 const COLUMNS = 2;
@@ -65,8 +67,9 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   const stacked = !useFitsInLine(inLine, room);
   const titleRoom = stacked ? (room - GAP) / COLUMNS : undefined;
   const rows = Math.min(MOST_ROWS, Math.ceil(shown.length / COLUMNS));
-  const rowHeight = stacked ? FOLDED : ROW;
-  const folded = fontFunScaling(FOLDED);
+  const lineHeight = Math.max(FOLDED, STACKED * PixelRatio.getFontScale());
+  const rowHeight = stacked ? lineHeight : ROW;
+  const folded = fontFunScaling(lineHeight);
   const full = folded + fontFunScaling(rows * rowHeight);
   const height = useRef(new Animated.Value(folded)).current;
   const isMoving = useRef(false);

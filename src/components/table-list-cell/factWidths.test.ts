@@ -1,3 +1,4 @@
+import { PixelRatio } from 'react-native';
 import { factWidths, factWidthsBefore } from './factWidths';
 
 const SIZES = { label: 13, value: 15, gap: 4 };
@@ -26,4 +27,11 @@ test.each([
 ])('the first line leaves room for a text at its end: %s', (_, room, facts, count, parts) => {
   const placed = factWidthsBefore({ title: 'Balance' }, facts, room, SIZES);
   expect([placed.count, placed.widths.map((part) => Math.round(100 * part) / 100)]).toEqual([count, parts]);
+});
+
+test('fields take more room where the system enlarges texts', () => {
+  const placed = () => factWidthsBefore({ title: 'Balance' }, [TIME], 370, SIZES).count;
+  expect(placed()).toBe(1);
+  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(1.3);
+  expect(placed()).toBe(0);
 });

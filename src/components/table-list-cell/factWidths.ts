@@ -1,3 +1,4 @@
+import { PixelRatio } from 'react-native';
 import type { ContentItem } from './TableListCellItem';
 
 const WIDE =
@@ -9,12 +10,12 @@ export const ROOM_FOR_FOUR = 700;
 /** The possible widths of the first of two columns, as fractions of the line. */
 const FIRST_OF_TWO = [0.5, 0.6, 0.66];
 
-/** Estimates a text's width without measuring it on screen. */
+/** Estimates a text's width at the system's text size, without measuring it on screen. */
 function widthOf(text: string | number | undefined, fontSize: number): number {
   let letters = 0;
   for (const letter of String(text ?? ''))
     letters += WIDE.test(letter) ? 1 : NARROW.test(letter) ? 0.3 : 0.56;
-  return letters * fontSize;
+  return letters * fontSize * PixelRatio.getFontScale();
 }
 
 export interface FactSizes {
