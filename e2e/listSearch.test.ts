@@ -77,3 +77,26 @@ browserTest(
   },
   options,
 );
+
+browserTest(
+  'orders to pick start at their top after a search, which has a page of its own',
+  async ({ client }) => {
+    const { page } = client;
+    await client.navigate({ route: 'VAVUzo_WaitPicking' });
+    await client.see('Create picking list');
+    await page.mouse.move(200, 500);
+    await page.mouse.wheel(0, 700);
+    await page.waitForFunction(`${OFFSET} > 100`);
+    await client.byId('list-search').click();
+    await client.see('Select several');
+    await client.byId('list-search').last().fill('B2511-002');
+    await client
+      .byId(/^hit-goods/)
+      .first()
+      .click();
+    await client.tap('Confirm');
+    await client.see('新中式外套半身裙两件套');
+    await page.waitForFunction(`${OFFSET} === 0`);
+  },
+  { language: 'en', login: '13800000011', warehouseApp: true },
+);

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { LoadStatus } from '../list/LoadStatus';
 import { FREE_POSITION } from '../list/RecycledList';
 import { showRow } from '../list/showRow';
+import { useScreenFocusEffect } from '../navigation/useScreenFocus';
 import {
   appendNoMoreItem,
   isNoMoreItem,
@@ -51,7 +52,22 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
     list.current?.clearLayoutCacheOnUpdate();
   previous.current = items;
   const { version } = pagination;
-  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [version]);
+  const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: false });
+  useEffect(scrollToTop, [version]);
+  const seenVersion = useRef(version);
+  useScreenFocusEffect((isFocused) => {
+    const isChanged = seenVersion.current !== version;
+    seenVersion.current = version;
+    if (!isFocused || !isChanged) return undefined;
+    // The search had a page of its own. A browser scrolls the list only once that page has begun to leave.
+    let triesLeft = 6;
+    const timer = setInterval(() => {
+      scrollToTop();
+      triesLeft -= 1;
+      if (!triesLeft) clearInterval(timer);
+    }, 50);
+    return () => clearInterval(timer);
+  });
   useEffect(() => {
     if (scanned)
       showRow<Item>(list, (row, index) => !isNoMoreItem(row) && keyExtractor?.(row, index) === scanned.key);
