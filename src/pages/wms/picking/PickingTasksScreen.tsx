@@ -1,6 +1,5 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
@@ -32,6 +31,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { useTheme } from '@/theme/useTheme';
+import { refuseScan } from '../picking-goods/refuseScan';
 import { PickingGoodsListCell } from './PickingGoodsListCell';
 import { PickingTaskListStore } from './PickingTaskListStore';
 import { tabOptions } from './pickingTabs';
@@ -71,10 +71,10 @@ export const PickingGoods = withLocalStore(
     async function openScanned({ code }: PDAScan) {
       const { type, info } = await scanDataSvc.parseCode({ code });
       const { pickingOrderId } = info;
-      if (!PICKING_CODES.includes(type) || !pickingOrderId) return;
-      const task = await store.getScanPickingListData(pickingOrderId);
+      const isPickingCode = PICKING_CODES.includes(type) && pickingOrderId;
+      const task = isPickingCode && (await store.getScanPickingListData(pickingOrderId));
       if (task) gotoDetail(task, true);
-      else toast.show(t('noPickingTaskForBill'), 2);
+      else refuseScan(t('noPickingTaskForBill'));
     }
 
     usePDAScan((scan) => void openScanned(scan).catch(alertHelper.alert));
