@@ -52,12 +52,15 @@ export const PickingNoLocDetailCell = observer(function PickingNoLocDetailCell({
   const isFixed = isLocked || simpleConfirmed;
 
   function typeQuantity() {
+    const defaultValue = String(__pickedNum);
     alertHelper.alertInput({
       title: t('pickedQuantity'),
       keyboardType: 'numeric',
-      defaultValue: String(__pickedNum),
+      defaultValue,
       confirmHandler(text) {
         if (text.trim() === '') return;
+        // More pieces may have been scanned while the dialog was open.
+        if (text === defaultValue && info.__pickedNum) return;
         if (!numberUtil.isNumber(text)) toast.show(t('enterNumber'));
         else if (Number(text) < 0) toast.show(t('enterZeroOrMore'));
         else if (Number(text) > planNum) toast.show(t('moreThanToPick'));

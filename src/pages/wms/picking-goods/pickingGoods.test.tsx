@@ -144,6 +144,18 @@ test('what a finished bill left becomes a new picking bill', async () => {
   expect(rest.totalNum).toBe('2');
 });
 
+test('a piece that is scanned while the quantity of its line is open stays counted', async () => {
+  const { bills, codeOf } = await openRowTask();
+  await screen.findByLabelText(t('_picking.pickAll'));
+  const code = codeOf(bills()[0]!.lines[0]!);
+  await scan(code);
+  fireEvent.press(await screen.findByText('1'));
+  await screen.findByText(t('pickedQuantity'));
+  await scan(code);
+  await pressText(t('confirm'));
+  await screen.findByText('2');
+});
+
 test('finishing names the lines that are not complete, where lines are confirmed one by one', async () => {
   const { bills, codeOf } = await openRowTask(SEPARATE_DELIVERY, '7008');
   const [first, second] = bills()[0]!.lines;
