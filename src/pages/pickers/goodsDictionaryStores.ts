@@ -48,4 +48,11 @@ export class ShippingSpaceListStore extends GoodsDictionaryStore {
   constructor() {
     super('shippingSpaces', '_goods.storagePosition');
   }
+
+  reset(): void {
+    super.reset();
+    // "Manage locations" of the warehouse's home opens the list by itself.
+    if (!this.routeParam.completeHanlder)
+      this.configure({ title: i18n.t('selectTitle', { name: i18n.t('location') }) });
+  }
 }
