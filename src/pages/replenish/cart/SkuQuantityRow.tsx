@@ -21,12 +21,13 @@ export interface SkuQuantityRowProps {
 export function SkuQuantityRow({ isTitle, styleCode, onPressStyle, ...cells }: SkuQuantityRowProps) {
   const styles = useStyles(getStyles);
   const text = isTitle ? styles.title : styles.text;
+  const scaling = { disableScale: isTitle, allowFontScaling: !isTitle };
   const { chooseNum } = cells;
   return (
     <View style={[styles.row, isTitle && styles.titles]}>
       {styleCode !== undefined && (
         <EText
-          disableScale={isTitle}
+          {...scaling}
           numberOfLines={2}
           style={[text, styles.wide, onPressStyle && styles.code]}
           onPress={onPressStyle}
@@ -34,18 +35,18 @@ export function SkuQuantityRow({ isTitle, styleCode, onPressStyle, ...cells }: S
           {styleCode}
         </EText>
       )}
-      <EText disableScale={isTitle} style={[text, styles.wide]}>
+      <EText {...scaling} style={[text, styles.wide]}>
         {cells.colorAndSize}
       </EText>
-      <EText disableScale={isTitle} numberOfLines={2} style={[text, styles.narrow, styles.figure]}>
+      <EText {...scaling} numberOfLines={2} style={[text, styles.narrow, styles.figure]}>
         {cells.unsend}
       </EText>
-      <EText disableScale={isTitle} numberOfLines={2} style={[text, styles.wide, styles.figure]}>
+      <EText {...scaling} numberOfLines={2} style={[text, styles.wide, styles.figure]}>
         {cells.availableInv}
       </EText>
       <View style={styles.quantity}>
         {typeof chooseNum === 'string' ? (
-          <EText disableScale={isTitle} style={text}>
+          <EText {...scaling} style={text}>
             {chooseNum}
           </EText>
         ) : (

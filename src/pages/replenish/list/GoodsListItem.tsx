@@ -56,7 +56,8 @@ export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onP
           {figures.map(({ title, value }) => (
             <View key={title} style={styles.figure}>
               <EText style={styles.value}>{value}</EText>
-              <EText numberOfLines={2} style={[styles.fact, styles.title]}>
+              {/* At the system's larger text sizes, a word would not fit. */}
+              <EText allowFontScaling={false} numberOfLines={2} style={[styles.fact, styles.title]}>
                 {title}
               </EText>
             </View>
