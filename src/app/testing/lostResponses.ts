@@ -3,6 +3,7 @@ import { type Layer, layers } from '@client/base/dialogs/layers';
 import { i18n } from '@client/base/i18n/i18n';
 import { BillState } from '@client/contract/bills';
 import type { Operation } from '@client/contract/operation';
+import { waitFor } from '@testing-library/react-native';
 import { askBeforeLeaving, type Editor } from '@/components/navigation-header/askBeforeLeaving';
 import type { Bill, BillKind } from '../../../local-server/book/Bill';
 import type { TestShop } from '../../../local-server/TestShop';
@@ -120,6 +121,14 @@ class Page {
     await expect(form.save(this.store)).rejects.toThrow();
     // Some requests are not retried.
     service.reset();
+  }
+
+  /** Resolves when the service has stored the record, without a response. */
+  async startToSave(): Promise<void> {
+    const { service, form, store } = this;
+    service.hold(form.operation);
+    void form.save(store);
+    await waitFor(() => expect(this.stored).not.toEqual([]));
   }
 
   /** Saves again as long as the form asks for it. Returns what the user has been told. */
@@ -332,6 +341,16 @@ const cases: Record<string, Case> = {
       await page.failToSave({ arrives: true });
       page.store = await form.restart!(page.store);
       await page.save();
+      expect(page.stored).toEqual([form.a]);
+    },
+  },
+  'the app ends before the response, and the draft is carried on': {
+    when: ({ restart }) => restart,
+    async run(page) {
+      const { form } = page;
+      await page.startToSave();
+      page.store = await form.restart!(page.store);
+      expect(await page.save()).not.toMatch(CHANGES_MISSING);
       expect(page.stored).toEqual([form.a]);
     },
   },
