@@ -124,8 +124,8 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
     >
       {!isReadOnly && (
         <Tabs
-          // The tabs have shown the refused one as chosen.
-          key={refusedSwitches}
+          // The tabs have shown the refused one as chosen, and do not know that of a restored put-away.
+          key={`${onShellMode}_${refusedSwitches}`}
           activeIndex={MODES.indexOf(onShellMode)}
           data={[
             { key: 'singleLoc', title: t('_location.oneTarget') },

@@ -5,8 +5,9 @@ import { keyValueStore } from '@client/platform/key-value/simulator';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { changeAppState } from '@/app/testing/changeAppState';
 import { pressText } from '@/app/testing/pressText';
-import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { currentRoute, killAndRelaunch, renderPage } from '@/app/testing/renderPage';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
 import { UserStore } from '@/core/session/UserStore';
 import { idsOf } from '../../../../local-server/book/Bill';
@@ -146,4 +147,17 @@ test('entered quantities are not dropped without a question, and do not come bac
   await act(async () => master_navigate('VAVUzo_OnShellForm'));
   await screen.findAllByTestId(/^goods_.*_plus$/);
   expect(screen.queryByText(/unsaved entries/)).toBeNull();
+});
+
+test('a put-away to several locations is still one after the system has ended the app', async () => {
+  await renderPage('VAVUzo_OnShellForm', undefined, { login: ENGLISH_LOGIN });
+  fireEvent.press(await screen.findByText('Several locations'));
+  const [plus] = await screen.findAllByTestId(/^goods_.*_plus$/);
+  fireEvent.press(plus!);
+  changeAppState('background');
+  await killAndRelaunch(ENGLISH_LOGIN);
+  await act(async () => master_navigate('VAVUzo_OnShellForm'));
+  await pressText('Carry on');
+  await screen.findByText('Selected 1');
+  expect(screen.getByRole('tab', { name: 'Several locations' })).toBeSelected();
 });
