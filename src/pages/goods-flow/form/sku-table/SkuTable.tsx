@@ -60,16 +60,19 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
 
   const tableColumns = useMemo((): TableColumn<Sku>[] => {
     // Two columns of figures fit on a narrow phone with large text, too.
-    const [outerWidth, innerWidth, least] = columns.length <= 2 ? [74, 54, 74] : [80, 60, 100];
+    const [nameWidth, sizeWidth, least] = columns.length <= 2 ? [74, 54, 74] : [80, 60, 100];
     // By this the table enlarges its columns.
     const fontScale = Math.max(1, fontScaleFactor * PixelRatio.getFontScale());
     const color = { key: 'colorName' as const, title: bizParams.getColorName() };
     const size = { key: 'sizeName' as const, title: bizParams.getSizeName() };
     const [outer, inner] = groupBy === 'color' ? [color, size] : [size, color];
+    // A title wraps between words only.
+    const widthFor = (title: string, leastWidth: number) =>
+      Math.max(leastWidth, Math.ceil(titleWord(title, fonts.sizeAssist)) + HEAD_PADDING);
     return [
       {
         ...outer,
-        width: outerWidth,
+        width: widthFor(outer.title, nameWidth),
         fixed: 'left',
         mergeOnGroup: true,
         render: ({ item }) => (
@@ -81,16 +84,13 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
           </>
         ),
       },
-      { ...inner, width: innerWidth, fixed: 'left' },
+      { ...inner, width: widthFor(inner.title, inner === size ? sizeWidth : nameWidth), fixed: 'left' },
       ...columns.map((column): TableColumn<Sku> => {
         const chain = new FocusChain();
         const rows = () => latest.current;
         return {
           key: column.field,
-          width: column.width
-            ? column.width / fontScale
-            : // A title wraps between words only.
-              Math.max(least, Math.ceil(titleWord(column.title, fonts.sizeAssist)) + HEAD_PADDING),
+          width: column.width ? column.width / fontScale : widthFor(column.title, least),
           title: <ColumnHead store={store} column={column} />,
           // A recycled row must not keep the focus of another SKU.
           render: ({ item }) => (
