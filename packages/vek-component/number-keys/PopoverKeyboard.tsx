@@ -1,5 +1,6 @@
 import type { Theme } from '@client/base/theme/theme';
 import { useStyles } from '@client/base/theme/theme';
+import { useInsets } from '@client/base/window/useInsets';
 import type { Box } from '@client/ui/drop-down/placePopup';
 import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
@@ -12,10 +13,11 @@ const PANEL = { width: 320, height: 240 };
 /** The number keys in a popover beside the value that is typed. */
 export function PopoverKeyboard({ measure, placement, offset, ...keys }: KeyboardPopover & KeyboardProps) {
   const styles = useStyles(getStyles);
-  const window = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
+  const { bottom } = useInsets();
   const [anchor, setAnchor] = useState<Box>();
   useEffect(() => measure(setAnchor), [measure]);
-  const corner = anchor && placePopover(anchor, PANEL, window, placement, offset);
+  const corner = anchor && placePopover(anchor, PANEL, { width, height: height - bottom }, placement, offset);
   return (
     <View
       testID="keyboard_popover"

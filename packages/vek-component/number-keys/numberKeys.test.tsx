@@ -6,12 +6,14 @@ import type { ReactElement } from 'react';
 import { type ContextType, createRef, type ReactNode } from 'react';
 // biome-ignore lint/style/noRestrictedImports: the back key is a React Native event
 import { DeviceEventEmitter, Dimensions, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { type InputHandle, KeyboardAvoidContext } from './KeyboardAvoidContext';
 import { KeyboardAvoidScrollView } from './KeyboardAvoidScrollView';
 import { KeyboardProvider } from './KeyboardProvider';
 import { KeyboardSearchPanel } from './KeyboardSearchPanel';
 import { NumberField } from './NumberField';
 import { confirmedText, type NumberRules, typeKey } from './numberText';
+import { PopoverKeyboard } from './PopoverKeyboard';
 import { placePopover } from './placePopover';
 import { pressKeys } from './testKeys';
 
@@ -177,6 +179,22 @@ test.each([
     ).toEqual(corner);
   },
 );
+
+test('the popover stays above the navigation bar', () => {
+  const { height } = Dimensions.get('window');
+  render(
+    <SafeAreaInsetsContext value={{ top: 24, right: 0, bottom: 48, left: 0 }}>
+      <PopoverKeyboard
+        measure={(tell) => tell({ x: 20, y: height - 150, width: 60, height: 40 })}
+        placement="left"
+        offset={6}
+        onItemClick={() => {}}
+      />
+    </SafeAreaInsetsContext>,
+  );
+  const { top, height: own } = StyleSheet.flatten(screen.getByTestId('keyboard_popover').props.style);
+  expect(top + own).toBeLessThanOrEqual(height - 48);
+});
 
 test('an input clears the keyboard again after the phone was turned', () => {
   jest.useFakeTimers();
