@@ -46,6 +46,8 @@ export function CodeField(props: CodeFieldProps) {
         value={value}
         editable={!disabled}
         autoCorrect={false}
+        // The next scanned code takes the place of the last one.
+        selectTextOnFocus
         returnKeyType="done"
         style={styles.input}
         onChangeText={(text) => {
