@@ -10,7 +10,7 @@ import {
   styleRow,
 } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
-import { quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
+import { optionalText, quantity, salesMoney, styleNo, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { SaleSumApi } from '@/core/api/SaleSumApi';
@@ -20,7 +20,7 @@ import { goodsDetailsLink } from './goodsDetailsLink';
 const { t } = i18n;
 
 const fields = {
-  invname: text('shop'),
+  invname: optionalText('shop'),
   code: styleNo(),
   name: text('name'),
   marketdate: text('launchDate'),

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import { saleSumOps } from '@client/contract/saleSums';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -58,6 +59,17 @@ test('the colours and sizes of a best seller are requested from page 1, without 
   const sold = lines.reduce((sum, line) => sum + Number(line[3]!.value), 0);
   expect(String(sold)).toBe(row.originData.num);
 });
+
+test.each(['0', '1'])(
+  'best sellers name a shop only where they are separated by shop: %s',
+  async (paramValue) => {
+    const store = container.resolve(SaleWellTableStore);
+    store.setRouteParam({ isFromStatistics: true, defaultFilterParams: { groupByShop: { paramValue } } });
+    await store.load(true);
+    const labels = store.rows[0]!.contentItems!.filter(({ hide }) => !hide).map(({ title }) => title);
+    expect(labels.includes(i18n.t('shop'))).toBe(paramValue === '1');
+  },
+);
 
 test('a press opens the style only for users who may see styles', async () => {
   const store = container.resolve(SaleSlowTableStore);

@@ -55,7 +55,7 @@ export class CurrentSPUInvListStore extends CurrentStockStore<StyleStockRow> {
           'propdresStyleFlag',
           t('goodsStatus'),
           option(t('normal'), '0', true),
-          option(t('disableStop'), '1'),
+          option(t('stateDisabled'), '1'),
         ),
         stockFlagRow(),
         seasonRow('season'),
