@@ -35,7 +35,7 @@ function type(keys: string, pause: number, { isSelected = false } = {}) {
   }
 }
 
-function showField({ value: first, ...props }: TextInputProps) {
+function showField({ value: first, ...props }: TextInputProps, ignoresTextFields = false) {
   const codes: string[] = [];
   const onSubmit = jest.fn();
   function Field() {
@@ -50,7 +50,9 @@ function showField({ value: first, ...props }: TextInputProps) {
       />
     );
   }
-  const scanner = <HandheldScanner onCode={(code) => codes.push(code)} />;
+  const scanner = (
+    <HandheldScanner ignoresTextFields={ignoresTextFields} onCode={(code) => codes.push(code)} />
+  );
   render(<View>{scanner}</View>);
   screen.update(
     <View>
@@ -76,6 +78,15 @@ test.each<[string, TextInputProps, { isSelected?: boolean }]>([
     field.value,
   ]);
   expect(onSubmit).not.toHaveBeenCalled();
+});
+
+test.each<[string, TextInputProps, string[], string]>([
+  ['leaves an amount', { value: '50', keyboardType: 'numeric' }, [BARCODE], '50'],
+  ['stays in a text', { value: 'No. ' }, [], `No. ${BARCODE}`],
+])('on a page without scans, a code %s', (_, field, expected, text) => {
+  const { codes } = showField(field, true);
+  type(`${BARCODE}\n`, 6);
+  expect([codes, screen.getByPlaceholderText('field').props.value]).toEqual([expected, text]);
 });
 
 test.each<[string, TextInputProps, string, number]>([

@@ -5,7 +5,6 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
-import { codesLeaveField } from '@client/platform/handheld-scanner/codesLeaveField';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
@@ -61,7 +60,6 @@ export const SpecialGoodsScreenView = observer(function SpecialGoodsScreenView(p
           >
             <EText style={styles.sign}>{isTakenOff(row, params.lowersReceived) ? '−' : '+'}</EText>
             <ETextInput
-              {...codesLeaveField}
               aria-label={row.name}
               value={String(row.value)}
               placeholder="0"

@@ -85,7 +85,6 @@ function NumberRow({ editor, field: { key, title, value, editable } }: RowProps)
           {stepper(-1)}
           {isAmount && <EText style={styles.symbol}>{moneySymbol}</EText>}
           <ETextInput
-            {...codesLeaveField}
             aria-label={title}
             testID={`line_${key}`}
             value={value}
