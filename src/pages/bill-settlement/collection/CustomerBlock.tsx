@@ -51,7 +51,7 @@ export const CustomerBlock = observer(function CustomerBlock(props: CustomerBloc
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     block: { paddingHorizontal: space.hSpacingSm, backgroundColor: colors.primaryBackgroundColor },
-    row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+    row: { minHeight: 44, paddingVertical: 6, flexDirection: 'row', alignItems: 'center', gap: 12 },
     name: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     placeholder: { fontWeight: '400', color: colors.tertiaryInfoColor },
     verify: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.divideLineColor },
