@@ -29,16 +29,18 @@ export const VerifiedSumBar = observer(function VerifiedSumBar(props: VerifiedSu
       <View style={styles.foot}>
         <View style={styles.sums} testID="verified-sum">
           {!isWithoutBill && (
-            <EText style={styles.sum}>
-              {t('labelValue', {
-                label: totalSum > 0 ? t('deduction') : t('repayment'),
-                value: store.shownAmount(-totalSum),
-              })}
-            </EText>
+            <>
+              <EText style={styles.sum}>
+                {t('labelValue', {
+                  label: totalSum > 0 ? t('deduction') : t('repayment'),
+                  value: store.shownAmount(-totalSum),
+                })}
+              </EText>
+              <EText style={styles.count}>
+                {t('labelValue', { label: t('hasSelect'), value: checkedCount })}
+              </EText>
+            </>
           )}
-          <EText style={styles.count}>
-            {t('labelValue', { label: t('hasSelect'), value: checkedCount })}
-          </EText>
         </View>
         <Button
           kind="main"
