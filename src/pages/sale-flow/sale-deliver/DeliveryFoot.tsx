@@ -46,7 +46,7 @@ export const DeliveryFoot = observer(function DeliveryFoot(props: DeliveryFootPr
             <CheckBox size={18} checked={choice.checkedAll} />
             <EText style={styles.text}>{t('selectAll')}</EText>
           </Pressable>
-          <EText testID="delivery-sums" style={styles.text}>
+          <EText testID="delivery-sums" style={[styles.text, styles.sums]}>
             {sums.join('  ·  ')}
           </EText>
         </View>
@@ -85,5 +85,6 @@ const getStyles = ({ colors, fonts, isPadLayout }: Theme) =>
     },
     all: { minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 6 },
     text: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    sums: { flexShrink: 1, textAlign: 'right' },
     button: { flex: 1 },
   });
