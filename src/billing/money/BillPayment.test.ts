@@ -111,6 +111,11 @@ test.each<[string, Step[], object]>([
   ['stays credited if the bill was left unpaid', [goods(-30), leaveUnpaid, goods(-30, 50)], {}],
   ['keeps a typed refund', [goods(-30), type('cash', '-30'), goods(-30, -10)], { cash: -30 }],
   ['keeps a part of a refund', [goods(-30), type('cash', '-10'), goods(-30, -10)], { cash: -10 }],
+  [
+    'is paid back again once the piece that was sold with it is removed',
+    [goods(-30), tap('cash'), goods(-30, 50), goods(-30, 50), goods(-30)],
+    { cash: -30 },
+  ],
   ['leaves the pay way in use', [goods(100), tap('card'), goods(-30), goods(-30, 50)], { card: 20 }],
   ['is paid back in part', [goods(100), tap('card'), goods(-30), type('cash', '-10')], { cash: -10 }],
 ])('a return of a customer %s', async (_, steps, expected) => {

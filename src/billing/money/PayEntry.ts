@@ -125,7 +125,7 @@ export class PayEntry {
     // A refund that has followed the total stays once its partner is known, who would be credited with the rest.
     const hasFollowed =
       decision && isPaidInFull(amounts, now.due) && !isPaidInFull(decidedAmounts(decision), now.due);
-    if (hasFollowed && decision.due < 0 && now.isCredited)
+    if (hasFollowed && decision.due < 0 && now.due < 0 && now.isCredited)
       this.decision = readDecision(amounts, now, this.defaultKey);
     if (this.decision) this.write(followDue(this.decision, now));
     this.markRest();
