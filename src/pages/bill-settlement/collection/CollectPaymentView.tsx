@@ -41,7 +41,10 @@ const CollectPayment = observer(function CollectPayment({
   function chooseCustomer() {
     openEntityPicker(navigation.navigate, 'CustomerSelect', {
       completeHanlder([row]) {
-        if (row?.id) store.setCustomer({ id: row.id, name: row.title }).catch(alertHelper.alert);
+        if (!row?.id) return;
+        // The title also has the phone number.
+        const name = row.originData?.name ?? row.title;
+        store.setCustomer({ id: row.id, name }).catch(alertHelper.alert);
       },
     });
   }

@@ -46,6 +46,14 @@ test('going back asks before an entered payment is dropped', async () => {
   expect(currentRoute().name).toBe('CollectPayment');
 });
 
+test('the customer who is chosen for a payment is named without a phone number', async () => {
+  await renderPage('CollectPayment', { isFromBill: false });
+  const [row] = await screen.findAllByText(/, \d{3} \d{4} \d{4}$/);
+  const [name] = String(row!.props['children']).split(', ');
+  fireEvent.press(row!);
+  await screen.findByText(`${name} (Debt`, { exact: false });
+});
+
 test("the bills to offset name their customer where it isn't the one that pays", async () => {
   const [parent, branch] = [
     { id: '2060', name: 'Harbour Chain' },
