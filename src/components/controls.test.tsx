@@ -4,6 +4,7 @@ import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { DividerLineH, DividerLineV } from '@client/vek-component/layout/dividers';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { BottomActionBtn } from './bottom-action-btn/BottomActionBtn';
 import { Button, type ButtonProps } from './button/Button';
 import { ButtonRow } from './button/ButtonRow';
@@ -132,6 +133,24 @@ test.each([
   await press('More');
   const borders = 2;
   expect(screen.getByTestId('drop_down_list')).toHaveStyle({ width: 108, height: height + borders });
+  measure.mockRestore();
+});
+
+test('a list near the end of the page stays above the navigation bar', async () => {
+  const window = { width: 375, height: 800, scale: 1, fontScale: 1 };
+  act(() => Dimensions.set({ window, screen: window }));
+  const measure = jest.spyOn(View.prototype as View, 'measureInWindow');
+  measure.mockImplementation((report) => report(100, 600, 44, 44));
+  const items = ['Spring', 'Summer', 'Autumn'].map((title) => ({ title }));
+  render(
+    <SafeAreaInsetsContext value={{ top: 24, right: 0, bottom: 48, left: 0 }}>
+      {withDialogs(<DropDownList items={items} onItemClickAtIndex={() => {}} content="Season" />)}
+    </SafeAreaInsetsContext>,
+  );
+  await pass();
+  await press('Season');
+  const { top, height } = StyleSheet.flatten(screen.getByTestId('drop_down_list').props.style);
+  expect(top + height).toBeLessThanOrEqual(800 - 48);
   measure.mockRestore();
 });
 

@@ -1,5 +1,6 @@
 import { buildThemeMetrics } from '@client/base/theme/metrics';
 import { type Theme, useStyles } from '@client/base/theme/theme';
+import { useInsets } from '@client/base/window/useInsets';
 import type { IObservableValue } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import {
@@ -33,6 +34,7 @@ export const DropDownPopup = observer(function DropDownPopup<Option>({
   const { options = [], renderRow, chosen, direction = 'down', ...props } = content.get();
   const styles = useStyles(getStyles);
   const window = useToolkitWindow();
+  const { bottom } = useInsets();
 
   const own = StyleSheet.flatten(props.dropdownStyle) ?? {};
   const rowCount = options.length + (props.renderHeader ? 1 : 0);
@@ -44,7 +46,12 @@ export const DropDownPopup = observer(function DropDownPopup<Option>({
     width: Math.max(numberOr(own.width, Math.max(trigger.width, LEAST_WIDTH)), numberOr(own.minWidth, 0)),
     height: (full > most ? cut : full) + 2 * BORDER,
   };
-  const { x, y, width, height } = placePopup(trigger, wanted, window, direction);
+  const { x, y, width, height } = placePopup(
+    trigger,
+    wanted,
+    { ...window, height: window.height - bottom },
+    direction,
+  );
 
   return (
     <View
