@@ -24,10 +24,12 @@ export const KeyboardAwareScrollView = ({
   ...props
 }: ScrollViewProps & { bottomOffset?: number }) => <ScrollView {...props} />;
 
-/** Moves above the keyboard, `offset.opened` lower than that. */
-export const KeyboardStickyView = ({ offset, ...props }: ViewProps & { offset?: { opened: number } }) => (
-  <View {...props} />
-);
+/** Moves above the keyboard, `offset.opened` lower than that, unless `enabled` is false. */
+export const KeyboardStickyView = ({
+  offset,
+  enabled,
+  ...props
+}: ViewProps & { offset?: { opened: number }; enabled?: boolean }) => <View {...props} />;
 
 /** Whether an on-screen keyboard may be taking its space from the window. */
 export const isKeyboardInWindow = (): boolean =>
