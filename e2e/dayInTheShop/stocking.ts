@@ -53,7 +53,7 @@ async function orderFromSupplier(keeper: Shopkeeper): Promise<string> {
   await client.tap(SUPPLIER);
   await keeper.openStyle(STYLE);
   await keeper.addPieces('S');
-  await keeper.putOnBill('Order');
+  await keeper.putOnBill('To the order');
   await keeper.setFirstLineQuantity('40');
   await client.tap('Settle');
   await keeper.expectOnScreen('Amount due 404');
