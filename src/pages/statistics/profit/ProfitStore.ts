@@ -1,8 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { titleWord } from '@client/base/theme/fitText';
 import { type ProfitFigures, ProfitGroup, type ProfitRow } from '@client/contract/profits';
 import type { PageRequest } from '@client/vek-component/refresh-list/PagedRows';
+import { CELL_PADDING } from '@client/vek-component/table/tableLayout';
 import type { Figure } from '@/components/figure-band/FigureBand';
 import type { ReportParams } from '@/components/report/ReportParams';
 import { textOf } from '@/components/report/reportFields';
@@ -11,12 +13,17 @@ import type { ListTableCell, ListTableHead } from '@/components/sort-bar/ListTab
 import { ProfitApi } from '@/core/api/ProfitApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import { deviceTheme } from '@/theme/deviceTheme';
 import { ListSumStore } from '../list-sum/ListSumStore';
 import { profitFields } from './profitFields';
 import { profitText } from './profitText';
 
 const COLUMNS = ['profitval', 'total', 'costsum'] as const;
 const TOTALS = ['profitval', 'saleProfitRatio', 'costProfitRatio', 'total', 'costsum', 'num'] as const;
+
+/** No wider than the title needs, so that the last column stays in view on a small phone with large text. */
+const lastColumnWidth = (title: string) =>
+  Math.min(110, Math.max(70, titleWord(title, deviceTheme.fonts.sizeAssist) + 2 * CELL_PADDING));
 
 /** The profit of each day, under the totals of the period. */
 @injectable()
@@ -26,7 +33,7 @@ export class ProfitStore extends ListSumStore<ProfitRow, Partial<ProfitFigures>>
     { title: textOf('date') },
     ...COLUMNS.map((field): ListTableHead => ({ title: textOf(profitFields[field].title), align: 'right' })),
   ];
-  readonly widthArr = [75, 85, 90, 110];
+  readonly widthArr = [69, 80, 80, lastColumnWidth(this.tableHead.at(-1)!.title)];
 
   constructor(
     userStore: UserStore,
