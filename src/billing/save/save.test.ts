@@ -75,6 +75,15 @@ test('a new bill is sent once, described as it was, and the form is ready for th
   expect(await store.loadCacheFormData()).toBeUndefined();
 });
 
+test('the success page has no customer row for a sale without a customer', async () => {
+  const store = await session.open();
+  await fill(store);
+  store.updateFormItemPropsForKey('dwid', { value: '', paramValue: '' });
+  const config = await store.save();
+  expect(config?.items?.map(({ title }) => title)).not.toContain('Customer');
+  expect(config?.items?.every(({ value }) => value)).toBe(true);
+});
+
 test('a saved bill loads with its units, charges and payments, and an edit renews version and key', async () => {
   const first = await session.open();
   const customer = await fill(first, {

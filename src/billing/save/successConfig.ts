@@ -92,6 +92,7 @@ export function successConfig(
     });
   }
 
+  const [partnerName] = itemText(form.partnerItem).split(',');
   const config: BillSuccessConfig = {
     billType: form.billType,
     printType,
@@ -109,11 +110,11 @@ export function successConfig(
     ],
     items: [
       ...numberRows,
-      ...(partner
+      ...(partner && partnerName
         ? [
             {
               ...partner,
-              value: itemText(form.partnerItem).split(',')[0],
+              value: partnerName,
               subValue: partner.subValue ? `(${partner.subValue})` : '',
               numberOfLine: 1,
             },
