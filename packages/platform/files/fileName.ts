@@ -1,4 +1,5 @@
-const LONGEST_TITLE = 60;
+/** In three bytes each, with an extension and a number, they fit into the 255 bytes of a file name. */
+const LONGEST_TITLE = 75;
 
 /** The name itself, or with the first number under which it is not taken: "Sales (2).pdf". */
 export function freeNameOf(name: string, isTaken: (name: string) => boolean): string {
