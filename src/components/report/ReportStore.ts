@@ -194,7 +194,8 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
 
   /** The period that the rows are filtered by, wherever the report shows it. */
   get shownPeriod(): DayRange {
-    const { prodate1 = this.startDate, prodate2 = this.endDate } = this.getFilterParam();
+    if (!this.filterRowsMap.has('prodate')) return this.DateItem;
+    const { prodate1 = '', prodate2 = '' } = this.getFilterParam();
     return { start: String(prodate1), end: String(prodate2) };
   }
 

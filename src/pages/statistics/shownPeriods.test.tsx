@@ -1,10 +1,11 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { customerBalanceOps } from '@client/contract/balances';
+import { purchaseSumOps } from '@client/contract/purchaseSums';
 import { saleSumOps } from '@client/contract/saleSums';
 import { statisticsOps } from '@client/contract/statistics';
 import { screen, waitFor } from '@testing-library/react-native';
 import { View } from 'react-native';
-import { pressText } from '@/app/testing/pressText';
+import { pressLater, pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
 
 const days = { prodate1: dateUtil.transferDaySinceToday(29), prodate2: dateUtil.currentDate() };
@@ -66,4 +67,14 @@ test.each([
     prodate2: today,
   });
   screen.getByText('Today');
+});
+
+test('a tab that is opened later has no period either, if the filter of the one before was set to all dates', async () => {
+  const service = await renderPage('PurchaseOrderAnalysisTable', undefined);
+  pressLater(await screen.findByLabelText('Filter'));
+  await pressText('All');
+  await pressText('Confirm');
+  await pressText('By shop');
+  await waitFor(() => expect(service.callsOf(purchaseSumOps.ordersByShop)).not.toEqual([]));
+  expect(service.callsOf(purchaseSumOps.ordersByShop)[0]?.params).not.toHaveProperty('prodate1');
 });
