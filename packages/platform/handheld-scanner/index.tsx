@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 import { DeviceEventEmitter, StyleSheet, TextInput } from 'react-native';
 import TextInputState from 'react-native/Libraries/Components/TextInput/TextInputState';
 import { codesTypedOnKeys } from './codesTypedOnKeys';
@@ -20,14 +20,14 @@ export function HandheldScanner(props: HandheldScannerProps) {
     return () => broadcasts.remove();
   }, []);
 
-  return <KeyField />;
+  return <KeyField scanner={latest} />;
 }
 
 /**
  * Takes the keys of a scanner that acts as a keyboard. Android sends keys only to a text field, so this invisible one
  * takes the focus whenever no other field has it.
  */
-function KeyField() {
+function KeyField({ scanner }: { scanner: RefObject<HandheldScannerProps> }) {
   const field = useRef<TextInput>(null);
   const hasFocus = useRef(false);
   /** What the field contained when the last code ended, and where the next one begins. */
@@ -41,17 +41,23 @@ function KeyField() {
   const hide = () => TextInputState.blurInput(field.current);
 
   useEffect(() => {
+    /** Whether a text field has had the focus since this one took it. */
+    let wasTyping = true;
     const takeKeys = () => {
       // React Native also names a field that was removed while it had the focus.
-      const focused = TextInput.State.currentlyFocusedInput();
-      if (hasFocus.current || focused?.isConnected) return;
+      const isTyping = TextInput.State.currentlyFocusedInput()?.isConnected ?? false;
+      wasTyping ||= isTyping;
+      if (isTyping || hasFocus.current) return;
+      // React Native doesn't know of the fields of a web page. Pages that take scans have none.
+      if (scanner.current.ignoresTextFields && !wasTyping) return;
+      wasTyping = false;
       field.current?.focus();
       hide();
     };
     takeKeys();
     const timer = setInterval(takeKeys, CHECK_MS);
     return () => clearInterval(timer);
-  }, []);
+  }, [scanner]);
 
   return (
     <TextInput

@@ -150,3 +150,21 @@ test('each code counts alone, also if the hidden field still contains the last o
   fireEvent(field, 'submitEditing', { nativeEvent: { text: 'A-123' } });
   expect(codes).toEqual(['A-1', 'A-12', 'A-12', 'A-123']);
 });
+
+test.each([
+  [false, true],
+  [true, false],
+])(
+  'the hidden field takes the focus back, unless it is a field of a web page that has it (%s)',
+  (ignoresTextFields, expected) => {
+    jest.useFakeTimers();
+    render(<HandheldScanner ignoresTextFields={ignoresTextFields} onCode={() => {}} />);
+    const field = screen.UNSAFE_getByType(TextInput);
+    fireEvent(field, 'focus');
+    fireEvent(field, 'blur');
+    const focus = jest.mocked(field.instance.focus).mockClear();
+    jest.advanceTimersByTime(1000);
+    jest.useRealTimers();
+    expect(focus.mock.calls.length > 0).toBe(expected);
+  },
+);
