@@ -10,11 +10,15 @@ const GONE_AFTER_MS = 900;
 export class CodesInView {
   /** The delivered codes, each with the time of the first frame that lacks it. */
   private readonly delivered = new Map<string, number | undefined>();
+  private lastFrame = 0;
 
   /** Takes a frame's codes and returns the first one that was not delivered since it came into view. */
   update(codes: readonly ScannedCode[], now: number): ScannedCode | undefined {
+    const hasStopped = now - this.lastFrame > GONE_AFTER_MS;
+    this.lastFrame = now;
     for (const [value, missedSince = now] of this.delivered) {
       if (codes.some((code) => code.value === value)) this.delivered.set(value, undefined);
+      else if (hasStopped) this.delivered.set(value, now);
       else if (now - missedSince >= GONE_AFTER_MS) this.delivered.delete(value);
       else this.delivered.set(value, missedSince);
     }

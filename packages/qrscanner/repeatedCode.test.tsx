@@ -1,3 +1,4 @@
+import { HostFocusContext } from '@client/vek-component/navigation/useScreenFocus';
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { CameraView } from 'expo-camera';
 import { KWVisionScannerView } from './KWVisionScannerView';
@@ -8,20 +9,38 @@ jest.mock('expo-camera', () => ({
   CameraView: () => null,
 }));
 
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  jest.useFakeTimers();
+  onCode.mockClear();
+});
 afterEach(() => jest.useRealTimers());
 
-test('on Android a second piece with the same code counts once the first has left the view', async () => {
-  const onCode = jest.fn();
-  render(<KWVisionScannerView onRecievedData={onCode} />);
+const onCode = jest.fn();
+
+/** The scanner on a page that has the focus, or is covered by another page. */
+const scanner = (isFocused = true) => (
+  <HostFocusContext value={isFocused}>
+    <KWVisionScannerView onRecievedData={onCode} />
+  </HostFocusContext>
+);
+
+async function startCamera() {
   const camera = await waitFor(() => screen.UNSAFE_getByType(CameraView));
+  // A cheap phone takes its time.
+  act(() => jest.advanceTimersByTime(1000));
+  act(() => camera.props.onCameraReady());
   // The library reports identical frames twice a second, and none without a code.
-  const show = (seconds: number) => {
+  return (seconds: number) => {
     for (let frame = 0; frame < seconds * 2; frame += 1) {
       act(() => camera.props.onBarcodeScanned({ type: 'ean13', data: '6900000000014' }));
       act(() => jest.advanceTimersByTime(500));
     }
   };
+}
+
+test('on Android a second piece with the same code counts once the first has left the view', async () => {
+  render(scanner());
+  const show = await startCamera();
   show(5);
   // A scan keeps the JavaScript thread busy, while the label is still in view.
   jest.setSystemTime(Date.now() + 1500);
@@ -32,4 +51,17 @@ test('on Android a second piece with the same code counts once the first has lef
   act(() => jest.advanceTimersByTime(1200));
   show(1);
   expect(onCode).toHaveBeenCalledTimes(2);
+});
+
+test('on Android a label that is still in view after another page has covered the camera is no new scan', async () => {
+  render(scanner());
+  const show = await startCamera();
+  show(1);
+  screen.rerender(scanner(false));
+  act(() => jest.advanceTimersByTime(5000));
+  screen.rerender(scanner());
+  const showAgain = await startCamera();
+  act(() => jest.advanceTimersByTime(400));
+  showAgain(1);
+  expect(onCode).toHaveBeenCalledTimes(1);
 });

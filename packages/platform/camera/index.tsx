@@ -43,6 +43,7 @@ export function Camera(props: CameraProps) {
   latest.current = props;
   const view = useRef<CameraView>(null);
   const [isAllowed, setIsAllowed] = useState(false);
+  const [isReady, setIsReady] = useState(false);
   const [isFocusing, setIsFocusing] = useState(false);
 
   useEffect(() => {
@@ -56,7 +57,7 @@ export function Camera(props: CameraProps) {
     };
   }, []);
 
-  const isScanning = isAllowed && Boolean(codeTypes);
+  const isScanning = isReady && Boolean(codeTypes);
   useEffect(() => {
     if (!isScanning) return;
     let last = Date.now();
@@ -99,8 +100,11 @@ export function Camera(props: CameraProps) {
       autofocus={isFocusing ? 'on' : 'off'}
       barcodeScannerSettings={codeTypes && { barcodeTypes: codeTypes.map((type) => FORMATS[type]) }}
       onBarcodeScanned={codeTypes && report}
-      // The library cannot tell whether there is a torch; back cameras nearly always have one.
-      onCameraReady={() => latest.current.onReady?.({ hasTorch: true })}
+      onCameraReady={() => {
+        setIsReady(true);
+        // The library cannot tell whether there is a torch; back cameras nearly always have one.
+        latest.current.onReady?.({ hasTorch: true });
+      }}
       onMountError={() => latest.current.onFailure('unavailable')}
     />
   );
