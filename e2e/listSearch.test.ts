@@ -66,6 +66,16 @@ browserTest(
     while (asked().length < 2) await page.waitForTimeout(50);
     expect(asked()[1]).toMatchObject({ dwname: '徐国' });
 
+    // A browser on an Android tablet names itself like one on a Linux computer.
+    await page.evaluate(
+      `Object.defineProperty(navigator, 'maxTouchPoints', { value: 5, configurable: true })`,
+    );
+    await client.byId('list-search').fill('');
+    await compose(client, 'hall');
+    const searched = () => Object.values(asked().at(-1) ?? {});
+    while (!searched().includes('hall')) await page.waitForTimeout(50);
+    await page.evaluate('delete navigator.maxTouchPoints');
+
     await client.navigate({ route: 'CustomerAdd' });
     await client.tap('+86');
     await page.getByPlaceholder('Country or code').click();

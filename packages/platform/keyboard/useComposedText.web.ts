@@ -1,9 +1,13 @@
 import { useRef, useState } from 'react';
 import type { TextInputChangeEvent, TextInputProps } from 'react-native';
 
+/** On a tablet, the browser may name itself like one on a Linux computer. */
+const isAndroid = () =>
+  /Android/.test(navigator.userAgent) || (/Linux/.test(navigator.userAgent) && navigator.maxTouchPoints > 1);
+
 /** Android's keyboards compose every word, in any language, so nothing would be reported before a space. */
 const isComposition = ({ nativeEvent }: TextInputChangeEvent): boolean =>
-  (nativeEvent as unknown as InputEvent).isComposing && !/Android/.test(navigator.userAgent);
+  (nativeEvent as unknown as InputEvent).isComposing && !isAndroid();
 
 export function useComposedText(
   value: string,
