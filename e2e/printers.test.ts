@@ -32,3 +32,14 @@ browserTest(
   },
   { login: '13800000001', language: 'en' },
 );
+
+browserTest(
+  'a button that has room keeps its text on one line, also if the text is wider than estimated',
+  async ({ client }) => {
+    await client.navigate({ route: 'PrintTemplateScreen' });
+    await client.see('プリンターを追加');
+    const text = await client.page.getByText('プリンターを追加', { exact: true }).boundingBox();
+    expect(text?.height).toBeLessThan(30);
+  },
+  { login: '13800000001', language: 'jp' },
+);

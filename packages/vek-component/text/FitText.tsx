@@ -1,6 +1,6 @@
 import { BUTTON_SIZES, fitText, scaledSizes, textWidth, unbrokenSize } from '@client/base/theme/fitText';
 import { FontScaleLevel, fontScaleFactorOf } from '@client/base/theme/fontScale';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { EText, type ETextProps } from './EText';
 import { useTextLevel } from './textScale';
 
@@ -11,7 +11,7 @@ interface FitTextProps extends Omit<ETextProps, 'children'> {
   /** Sizes to try, the largest first. */
   sizes?: readonly number[];
   isBold?: boolean;
-  /** Takes the width of its largest size, where there is room, for a box that gets its width from the text. */
+  /** Gives its box the width of the largest size, where there is room, if the box gets its width from the text. */
   widensBox?: boolean;
 }
 
@@ -33,25 +33,27 @@ export function FitText({
   const factor = fontScaleFactorOf(level);
   const scaled = scaledSizes(sizes, factor);
   const { fontSize, fits } = fitText(children, width, scaled, isBold);
-  // One more, because the layout rounds to whole pixels.
-  const ownWidth = widensBox && { width: Math.ceil(textWidth(children, scaled[0]!, isBold)) + 1 };
   const wrappedSize = () => unbrokenSize([children], width, [fontSize, 13, SMALLEST], 1, isBold) ?? SMALLEST;
-  return (
+  const text = (
     <EText
       {...rest}
       disableScale
       numberOfLines={numberOfLines}
-      style={[
-        isBold && styles.bold,
-        style,
-        ownWidth,
-        ownWidth && styles.inBox,
-        { fontSize: fits ? fontSize : wrappedSize() },
-      ]}
+      style={[isBold && styles.bold, style, { fontSize: fits ? fontSize : wrappedSize() }]}
     >
       {children}
     </EText>
   );
+  if (!widensBox) return text;
+  // One more, because the layout rounds to whole pixels.
+  const boxWidth = Math.ceil(textWidth(children, scaled[0]!, isBold)) + 1;
+  return (
+    <>
+      {text}
+      {/* The text itself has no width, because it may be wider than estimated, and would break. */}
+      <View style={[styles.space, { width: boxWidth }]} />
+    </>
+  );
 }
 
-const styles = StyleSheet.create({ bold: { fontWeight: '600' }, inBox: { maxWidth: '100%' } });
+const styles = StyleSheet.create({ bold: { fontWeight: '600' }, space: { maxWidth: '100%' } });
