@@ -17,8 +17,11 @@ export const pageSize = (): ScaledSize => size.get();
 export const isScreenKeyboardOpen = (): boolean =>
   Keyboard.isVisible() || Dimensions.get('window').height < pageSize().height;
 
+/** Lower than any keyboard. A browser's own bars also take their space from the window. */
+const LEAST_KEYBOARD = 120;
+
 /** Re-renders the caller when an on-screen keyboard opens or closes. */
 export function useScreenKeyboardOpen(): boolean {
   const { height } = useWindowDimensions();
-  return useKeyboardHeight() > 0 || height < pageSize().height;
+  return useKeyboardHeight() > 0 || height < pageSize().height - LEAST_KEYBOARD;
 }
