@@ -362,6 +362,16 @@ describe('labels', () => {
     await eventually(() => expect(tasks.ball.visible).toBe(true));
   });
 
+  test('labels for a printer program are reported as sent, also after a fault of a cloud printer', async () => {
+    const { config } = await startPrintProgram(ConnectType.program);
+    const set = await startPrinting([{ ...config, scene: barcode }]);
+    const tasks = container.resolve(PrintTaskStore);
+    tasks.isPrinterFaulty = true;
+    jest.spyOn(cloudPrintTasks, 'service', 'get').mockReturnValue(tasks);
+    await printSvc().showPrintAlertByConfigs(labelRequest(set));
+    expect(shownToast()).toBe('Sent to the printer');
+  });
+
   test('labels for a Bluetooth printer that is not matched lead to the settings', async () => {
     const set = await startPrinting([{ connectTypeId: ConnectType.bluetooth, scene: barcode }]);
     const navigate = watchNavigation();

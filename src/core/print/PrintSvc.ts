@@ -59,17 +59,19 @@ interface BarcodeJob {
 
 const isBluetooth = ({ connectTypeId }: PrinterConfig) => Number(connectTypeId) === ConnectType.bluetooth;
 
+const isCloud = ({ connectTypeId }: PrinterConfig) => Number(connectTypeId) === ConnectType.cloud;
+
 /** A label request names no connect type, so the request interceptor can't tell that it is a cloud print. */
 function followCloudLabels(chosen: readonly PrinterConfig[]): void {
-  const cloud = chosen.filter(({ connectTypeId }) => Number(connectTypeId) === ConnectType.cloud);
+  const cloud = chosen.filter(isCloud);
   if (!cloud.length) return;
   cloudPrintTasks.service?.notePrintSubmitted();
   cloudPrintTasks.service?.checkPrinterStatusAsync(cloud.map(({ id }) => String(id)));
 }
 
-/** An alert about the printer says enough. */
-function announceSent(): void {
-  if (cloudPrintTasks.service?.isPrinterFaulty) toast.dismissLoading();
+/** An alert about a cloud printer says enough. */
+function announceSent(chosen: readonly PrinterConfig[]): void {
+  if (cloudPrintTasks.service?.isPrinterFaulty && chosen.some(isCloud)) toast.dismissLoading();
   else toast.success(i18n.t('sentToPrinter'));
 }
 
@@ -224,7 +226,7 @@ export class PrintSvc implements PrintConnection {
     if (!answer) return;
     kwlog(`response = ${JSON.stringify(answer)}`);
     request.callBack?.();
-    if (!answer.content) return announceSent();
+    if (!answer.content) return announceSent(request.printerConfigs);
     const print = async () => {
       const printData = await this.handleBarCodeResponsePromise(answer);
       await this.printBarCode({ printData, printerId: request.printerConfigs.find(isBluetooth)?.id });
@@ -400,7 +402,7 @@ export class PrintSvc implements PrintConnection {
     const data = { ...(await this.fetchPrintData(own)), printerId: config.id };
     if (this.variant.releasesPrinter) void this.disconnectPrinter(data);
     if (isBluetooth(config)) await this.bluetooth(isForEachPrinter).blePrint(data, own, Date.now() - start);
-    else if (config.connectTypeId === ConnectType.cloud) announceSent();
+    else if (config.connectTypeId === ConnectType.cloud) announceSent([config]);
     else await this.program.btServerPrint(data, own, navigation, config.params);
   }
 
