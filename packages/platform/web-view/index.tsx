@@ -3,6 +3,21 @@ import { WebView as NativeWebView } from 'react-native-webview';
 import { originOf } from './originOf';
 import type { HtmlViewProps, WebViewProps } from './types';
 
+/**
+ * Runs in the page. The library's own event reaches only listeners of the document, but in a browser pages get messages on the
+ * window. A page that listens on both gets this one once.
+ */
+const deliver = `function (data) {
+  const event = new MessageEvent('message', { bubbles: true });
+  Object.defineProperty(event, 'data', {
+    get() {
+      if (event.currentTarget === document) event.stopPropagation();
+      return data;
+    },
+  });
+  document.dispatchEvent(event);
+}`;
+
 export function WebView({
   url,
   onMessage,
@@ -20,9 +35,7 @@ export function WebView({
   useImperativeHandle(ref, () => ({
     postMessage(text, origin) {
       if (originOf(shownUrl.current) !== origin) return;
-      // The library's own event reaches only listeners of the document. In a browser, pages get it on the window.
-      const event = JSON.stringify({ data: text, bubbles: true });
-      page.current?.injectJavaScript(`document.dispatchEvent(new MessageEvent('message', ${event})); true;`);
+      page.current?.injectJavaScript(`(${deliver})(${JSON.stringify(text)}); true;`);
     },
     goBack() {
       if (canGoBack.current) page.current?.goBack();

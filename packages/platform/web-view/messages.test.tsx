@@ -13,7 +13,16 @@ jest.mock('react-native-webview', () => ({
   },
 }));
 
-test('a message reaches a page that listens on its window, and only a page of the given origin', () => {
+beforeEach(() => {
+  mockScripts.length = 0;
+});
+
+test.each([
+  ['its window', ['window']],
+  ['its document', ['document']],
+  // Each system posts to another one.
+  ['both', ['document', 'window']],
+] as const)('a page that listens on %s gets a message once, and only with the given origin', (_, targets) => {
   const ref = createRef<WebPage>();
   render(<WebView ref={ref} url="https://web.example/commission" />);
   const text = JSON.stringify({ eventType: 'token', data: '"</script>\n' });
@@ -22,7 +31,10 @@ test('a message reaches a page that listens on its window, and only a page of th
 
   const { window } = new JSDOM('', { runScripts: 'outside-only' });
   const received: string[] = [];
-  window.addEventListener('message', ({ data }) => received.push(data));
+  for (const target of targets) {
+    const listener = (event: Event) => received.push((event as MessageEvent).data);
+    window[target].addEventListener('message', listener);
+  }
   for (const script of mockScripts) window.eval(script);
   expect(received).toEqual([text]);
 });
