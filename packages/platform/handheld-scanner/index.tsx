@@ -33,6 +33,7 @@ function KeyField({ scanner }: { scanner: RefObject<HandheldScannerProps> }) {
   /** What the field contained when the last code ended, and where the next one begins. */
   const lastText = useRef('');
   const start = useRef<number>(undefined);
+  const clearing = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   /**
    * Hides the field from React Native. Before Android 11, lists take the next touch to close the keyboard of the field
@@ -84,8 +85,16 @@ function KeyField({ scanner }: { scanner: RefObject<HandheldScannerProps> }) {
         const code = text.slice(start.current ?? text.length);
         start.current = undefined;
         lastText.current = text;
+        clearTimeout(clearing.current);
         // The field can't be cleared until React has rendered its last key.
-        setTimeout(() => start.current === undefined && field.current?.clear());
+        clearing.current = setTimeout(() => {
+          if (start.current !== undefined) return;
+          field.current?.clear();
+          // It keeps its text if the next key has come before.
+          clearing.current = setTimeout(() => {
+            if (start.current === undefined) lastText.current = '';
+          }, CHECK_MS);
+        });
         if (code) codesTypedOnKeys.report(code);
       }}
     />

@@ -151,6 +151,20 @@ test('each code counts alone, also if the hidden field still contains the last o
   expect(codes).toEqual(['A-1', 'A-12', 'A-12', 'A-123']);
 });
 
+test('a code that a terminal inserts at once counts whole, also if it begins like the last one', () => {
+  jest.useFakeTimers();
+  const codes: string[] = [];
+  render(<HandheldScanner onCode={(code) => codes.push(code)} />);
+  const field = screen.UNSAFE_getByType(TextInput);
+  for (const code of ['A-1', 'A-12']) {
+    fireEvent.changeText(field, code);
+    fireEvent(field, 'submitEditing', { nativeEvent: { text: code } });
+    jest.advanceTimersByTime(500);
+  }
+  jest.useRealTimers();
+  expect(codes).toEqual(['A-1', 'A-12']);
+});
+
 test.each([
   [false, true],
   [true, false],
