@@ -8,7 +8,7 @@ import {
   type TextStyle,
 } from 'react-native';
 import { i18n } from '../i18n/i18n';
-import { useDecimalComma } from '../math/useDecimalComma';
+import { useDecimalComma, withoutCodesInNumbers } from '../math/useDecimalComma';
 import { useTheme } from '../theme/theme';
 import { DialogCard } from './DialogCard';
 
@@ -96,8 +96,9 @@ interface DialogFieldProps {
   testID?: string;
 }
 
-export function DialogField(props: DialogFieldProps) {
+export function DialogField(given: DialogFieldProps) {
   const { colors, fontScaleFactor } = useTheme();
+  const props = withoutCodesInNumbers(given);
   const typing = useDecimalComma(props);
   const scans = useCodesInField({ ...props, ...typing });
   return (

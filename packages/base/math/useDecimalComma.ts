@@ -1,3 +1,4 @@
+import { codesLeaveField } from '@client/platform/handheld-scanner/codesLeaveField';
 import { keyboardFor } from '@client/platform/keyboard';
 import { useState } from 'react';
 import type { TextInputProps } from 'react-native';
@@ -13,6 +14,12 @@ const NUMBER_KEYBOARDS: readonly unknown[] = [
 /** An absent type is the default keyboard. */
 export const isNumberKeyboard = (type: TextInputProps['keyboardType']): boolean =>
   NUMBER_KEYBOARDS.includes(type);
+
+/** For every text input: a barcode that is scanned into an amount would be booked as money, so it leaves a number. */
+export const withoutCodesInNumbers = <Props extends TextInputProps>(props: Props): Props =>
+  isNumberKeyboard(props.keyboardType) && props.autoCorrect !== false
+    ? { ...codesLeaveField, ...props }
+    : props;
 
 type TypedProps = Pick<TextInputProps, 'keyboardType' | 'value' | 'onChangeText'>;
 

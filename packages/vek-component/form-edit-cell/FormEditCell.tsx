@@ -37,6 +37,8 @@ export interface FormEditCellProps
   keyboardType?: KeyboardTypeOptions;
   maxLength?: number;
   multiline?: boolean;
+  /** False for an input that keeps scanned codes. */
+  autoCorrect?: boolean;
   onInput?(text: string): void;
   onInputBlur?: TextInputProps['onBlur'];
   dropListDatas?: readonly string[];
@@ -160,6 +162,7 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
                 keyboardType={props.keyboardType}
                 maxLength={props.maxLength}
                 multiline={props.multiline}
+                autoCorrect={props.autoCorrect}
                 textStyle={props.valueTextStlye}
               />
               {props.valueAction}

@@ -1,15 +1,17 @@
 import { DiyAlertMode, DiyAlertView } from '@client/base/dialogs/DiyAlertView';
+import { DialogField } from '@client/base/dialogs/InputCard';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { HandheldScanner } from '@client/platform/handheld-scanner';
 import { codesLeaveField } from '@client/platform/handheld-scanner/codesLeaveField';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { useState } from 'react';
+import { type ReactElement, useState } from 'react';
 import { TextInput, type TextInputProps, View } from 'react-native';
 import { KeyboardProvider } from '../number-keys/KeyboardProvider';
 import { NumberField } from '../number-keys/NumberField';
 import { ETextInput } from '../text/ETextInput';
 
 const BARCODE = '6900000000014';
+const onDialogText = jest.fn();
 
 let time = 0;
 
@@ -100,19 +102,43 @@ test.each<[string, TextInputProps, string, number]>([
   expect(onSubmit).toHaveBeenCalledTimes(1);
 });
 
-test('a code stays in a dialog that asks for one', () => {
+test.each<[string, boolean, ReactElement, string[], string]>([
+  [
+    'stays in one that asks for a code',
+    false,
+    <DiyAlertView
+      key="code"
+      options={{ type: DiyAlertMode.SCAN, navigation: { navigate() {} }, plachholder: 'field' }}
+      onChangeText={onDialogText}
+      handlerScanClick={() => {}}
+    />,
+    [],
+    BARCODE,
+  ],
+  [
+    'leaves one that asks for an amount, also on a page without scans',
+    true,
+    <DialogField
+      key="amount"
+      placeholder="field"
+      value="50"
+      keyboardType="numeric"
+      onChangeText={onDialogText}
+    />,
+    [BARCODE],
+    '50',
+  ],
+])('a code that is scanned into a dialog %s', (_, ignoresTextFields, field, expected, text) => {
   const codes: string[] = [];
-  const onChangeText = jest.fn();
-  const options = { type: DiyAlertMode.SCAN, navigation: { navigate() {} }, plachholder: 'field' };
   render(
     <View>
-      <HandheldScanner onCode={(code) => codes.push(code)} />
-      <DiyAlertView options={options} onChangeText={onChangeText} handlerScanClick={() => {}} />
+      <HandheldScanner ignoresTextFields={ignoresTextFields} onCode={(code) => codes.push(code)} />
+      {field}
     </View>,
   );
   type(`${BARCODE}\n`, 6);
-  expect(codes).toEqual([]);
-  expect(onChangeText).toHaveBeenLastCalledWith(BARCODE);
+  expect(codes).toEqual(expected);
+  expect(onDialogText).toHaveBeenLastCalledWith(text);
 });
 
 test('what was typed on the number keys is handed over before the code', () => {

@@ -1,5 +1,4 @@
-import { isNumberKeyboard, useDecimalComma } from '@client/base/math/useDecimalComma';
-import { codesLeaveField } from '@client/platform/handheld-scanner/codesLeaveField';
+import { useDecimalComma, withoutCodesInNumbers } from '@client/base/math/useDecimalComma';
 import { useCodesInField } from '@client/platform/handheld-scanner/useCodesInField';
 import { MIN_FIELD_TEXT } from '@client/platform/keyboard';
 import { type Ref, useMemo } from 'react';
@@ -16,9 +15,7 @@ export interface ETextInputProps extends TextInputProps {
 /** The text input that follows the user's font size. */
 export function ETextInput({ ref, inputRef = ref, style, ...given }: ETextInputProps) {
   const level = useTextLevel();
-  // A barcode in an amount would be booked as money.
-  const isFigure = isNumberKeyboard(given.keyboardType) && given.autoCorrect !== false;
-  const props = isFigure ? { ...codesLeaveField, ...given } : given;
+  const props = withoutCodesInNumbers(given);
   const typing = useDecimalComma(props);
   const scans = useCodesInField({ ...props, ...typing });
   const { colors } = useKitTheme();

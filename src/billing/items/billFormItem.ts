@@ -75,6 +75,8 @@ export interface BillFormItem {
   customerSubInfoObj?: { balance: string; balanceFlag: boolean };
   extraProps?: AddressProps;
   multiline?: boolean;
+  /** A code that is scanned into the input stays there. */
+  takesCodes?: boolean;
   /** The most pictures that an attachment item takes. */
   imgNum?: number;
 }

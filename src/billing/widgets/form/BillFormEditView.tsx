@@ -165,6 +165,7 @@ const InputItem = observer(function InputItem({ item, report, ...props }: CellPr
         value={text}
         multiline={item.multiline}
         keyboardType={item.keyboardType}
+        autoCorrect={!item.takesCodes}
         validatorType={isDiscount ? InputValidatorType.zeroToOne : undefined}
         subTitle={item.needCopy && text ? <CopyButton text={text} /> : item.subTitle}
         subTitleHidden={!item.subTitle}

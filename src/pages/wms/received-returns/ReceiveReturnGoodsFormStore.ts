@@ -107,7 +107,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
         ? []
         : [choiceItem(undefined, { key: 'pricetype', title: t('priceType'), ...fact })]),
       textItem(order, { key: 'receiverAddress', title: t('address'), ...own }),
-      textItem(order, { key: 'logisBillno', title: t('returnWaybillNo'), ...own }),
+      textItem(order, { key: 'logisBillno', title: t('returnWaybillNo'), takesCodes: true, ...own }),
       remarkItem(order, { title: t('note'), type: BillFormItemType.input, needCopy: true, ...own }),
     ];
   }
