@@ -127,7 +127,8 @@ class Page {
   async startToSave(): Promise<void> {
     const { service, form, store } = this;
     service.hold(form.operation);
-    void form.save(store);
+    // Rejects when the service stops at the end of all tests.
+    form.save(store).catch(() => {});
     await waitFor(() => expect(this.stored).not.toEqual([]));
   }
 
