@@ -30,7 +30,7 @@ export function goToSearchGoodsByPic({ navigation, store, onGotoSelectGoods }: P
       return onGotoSelectGoods(
         store.spus.find((group) => sameId(group.mat_propdres_styleid, record.id)) ?? record,
         // The search stays open, and does not show what is on the bill.
-        (count) => toast.success(i18n.t('piecesAdded', { name: record.name, count })),
+        (count) => count && toast.success(i18n.t('piecesAdded', { name: record.name, count })),
       );
     }
     showQuicklyOrder({

@@ -420,7 +420,9 @@ export abstract class LocationGoodsStore {
     const goods = here ?? (found && this.job.takesUnknown ? goodsOf(found) : undefined);
     if (!found || !goods) {
       scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
-      toast.show(i18n.t(found ? '_location.notHere' : 'noMatchingGoods'));
+      // Goods to put away are at no location yet.
+      const isElsewhere = found && this.job.jobType === 'MOVE';
+      toast.show(i18n.t(isElsewhere ? '_location.notHere' : 'noMatchingGoods'));
       return;
     }
     this.countPiece(goods, found.uniCode);
