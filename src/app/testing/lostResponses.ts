@@ -123,13 +123,16 @@ class Page {
     service.reset();
   }
 
-  /** Resolves when the service has stored the record, without a response. */
-  async startToSave(): Promise<void> {
+  /** Resolves when the service has stored the record, without a response. Call the returned function to get it. */
+  async startToSave(): Promise<() => Promise<unknown>> {
     const { service, form, store } = this;
-    service.hold(form.operation);
-    // Rejects when the service stops at the end of all tests.
-    form.save(store).catch(() => {});
+    const respond = service.hold(form.operation);
+    const save = form.save(store);
     await waitFor(() => expect(this.stored).not.toEqual([]));
+    return () => {
+      respond();
+      return save;
+    };
   }
 
   /** Saves again as long as the form asks for it. Returns what the user has been told. */
@@ -349,10 +352,12 @@ const cases: Record<string, Case> = {
     when: ({ restart }) => restart,
     async run(page) {
       const { form } = page;
-      await page.startToSave();
+      const endFirstSave = await page.startToSave();
       page.store = await form.restart!(page.store);
       expect(await page.save()).not.toMatch(CHANGES_MISSING);
       expect(page.stored).toEqual([form.a]);
+      // It would fail during another test.
+      await endFirstSave();
     },
   },
 };

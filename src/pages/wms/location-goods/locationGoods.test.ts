@@ -105,10 +105,13 @@ test.each([
 
 test('goods that are not at the location are counted, but neither moved nor put on shelves', async () => {
   const { barcode, id } = skuAt(7);
-  for (const kind of [OnShellFormStore, StockTransferFormStore]) {
+  for (const [kind, reason] of [
+    [OnShellFormStore, 'noMatchingGoods'],
+    [StockTransferFormStore, '_location.notHere'],
+  ] as const) {
     const store = await open<LocationGoodsStore>(kind);
     await store.scanGoods(barcode);
-    expect([store.shoppingCarList, lastToast()]).toEqual([[], i18n.t('_location.notHere')]);
+    expect([store.shoppingCarList, lastToast()]).toEqual([[], i18n.t(reason)]);
     expect(soundPlayer.played.at(-1)).toBe('add_mat_failure.mp3');
   }
   const count = await open(IStockInventoryFormStore);
