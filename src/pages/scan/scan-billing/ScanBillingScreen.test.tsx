@@ -11,7 +11,6 @@ import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import type { BillLine } from '@/billing/lines/billLine';
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
-import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
 import type { TestService } from '../../../../local-server/testing';
 
@@ -136,17 +135,15 @@ test('the page of a bill form adds to its bill at once, in the direction of the 
   await press(i18n.t('goodsReturn'));
   await scan(BARCODE);
   await waitFor(() => expect(currentRoute().name).toBe('SelectMatDetail'));
-  const { completeHanlder, isOnlyReturnGoods, getLines } = currentRoute().params as SelectMatDetailParams;
+  const { isOnlyReturnGoods, getLines } = currentRoute().params as SelectMatDetailParams;
   expect(getLines?.()).toEqual(form!.skus);
-  await act(async () => {
-    completeHanlder?.([{ ...form!.skus[0]!, num: -3, _fromUniCode: undefined }], false, {});
-    masterNavigator.dispatch({ type: 'GO_BACK' });
-  });
-  await seeTotal(-2);
+  await screen.findByText(new RegExp(`^${i18n.t('hasSelect')} -1`));
+  await pressText(i18n.t('addButton'));
+  await seeTotal(0);
   expect(screen.getAllByTestId('scanned-line')).toHaveLength(2);
   expect([isOnlyReturnGoods, form!.goodsWanted, form!.skus.map(({ num }) => num)]).toEqual([
     true,
     true,
-    [1, -3],
+    [1, -1],
   ]);
 });
