@@ -21,6 +21,8 @@ async function searchScrolled(client: ClientPage, destination: Destination): Pro
     await page.waitForTimeout(100);
   }
   await field.click();
+  // The field selects its text once it has the focus, and the second letter would replace the first.
+  await page.evaluate('new Promise((resolve) => setTimeout(resolve))');
   await page.keyboard.type('ha');
   await page.waitForFunction(`${OFFSET} === 0`);
   await page.keyboard.type('ll');
