@@ -308,6 +308,12 @@ export class ClientPage {
     }
   }
 
+  /** Puts the cursor into a field for typing. A field may select its text just after it gets the focus. */
+  async focus(field: Locator): Promise<void> {
+    await field.click();
+    await this.page.evaluate('new Promise((resolve) => setTimeout(resolve))');
+  }
+
   async allowCameraAndLocation(): Promise<void> {
     const context = this.page.context();
     await context.grantPermissions(['camera', 'geolocation']);

@@ -18,7 +18,7 @@ browserTest(
     await bills.first().hover();
     await page.mouse.wheel(0, 1500);
     await client.settle();
-    await client.byId('customer-history-search').last().click();
+    await client.focus(client.byId('customer-history-search').last());
     await page.keyboard.type(title.slice(1));
     await bills.nth(1).waitFor({ state: 'hidden' });
     await page.keyboard.type('0');

@@ -20,9 +20,7 @@ async function searchScrolled(client: ClientPage, destination: Destination): Pro
     await page.mouse.wheel(0, 700);
     await page.waitForTimeout(100);
   }
-  await field.click();
-  // The field selects its text once it has the focus, and the second letter would replace the first.
-  await page.evaluate('new Promise((resolve) => setTimeout(resolve))');
+  await client.focus(field);
   await page.keyboard.type('ha');
   await page.waitForFunction(`${OFFSET} === 0`);
   await page.keyboard.type('ll');

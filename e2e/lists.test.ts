@@ -56,7 +56,7 @@ browserTest(
     const { keyboard } = client.page;
     const search = client.byId('list-search');
     await client.navigate({ route: 'CustomerList' });
-    await search.click();
+    await client.focus(search);
     for (const text of ['London', 'York']) {
       await keyboard.type(text);
       await keyboard.press('Enter');
