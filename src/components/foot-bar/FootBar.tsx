@@ -14,7 +14,7 @@ export const FOOT_BAR_SPACE = 72;
 interface FootBarProps {
   /** On a wide page, keeps the buttons as wide as a form's centred column. */
   underForm?: boolean;
-  /** Its buttons can be pressed while a number is typed on the keyboard. */
+  /** Its content can be used while the keyboard is open. A bar that switches this starts with false. */
   followsKeyboard?: boolean;
 }
 
@@ -27,7 +27,12 @@ export function FootBar({ underForm, followsKeyboard, children }: PropsWithChild
       <View style={[styles.buttons, underForm && styles.column]}>{children}</View>
     </View>
   );
-  return followsKeyboard ? <KeyboardStickyView offset={{ opened: bottom }}>{bar}</KeyboardStickyView> : bar;
+  if (followsKeyboard === undefined) return bar;
+  return (
+    <KeyboardStickyView enabled={followsKeyboard} offset={{ opened: bottom }}>
+      {bar}
+    </KeyboardStickyView>
+  );
 }
 
 const getStyles = ({ colors, space }: Theme) =>

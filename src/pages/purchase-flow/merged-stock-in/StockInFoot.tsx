@@ -1,6 +1,4 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { useInsets } from '@client/base/window/useInsets';
-import { KeyboardStickyView } from '@client/platform/keyboard';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
@@ -22,49 +20,46 @@ interface StockInFootProps {
 export const StockInFoot = observer(function StockInFoot({ store, onReceive }: StockInFootProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { bottom } = useInsets();
   const [isNoteFocused, setNoteFocused] = useState(false);
   const { checkedTotalNum } = store.choice;
   return (
     // While somebody searches, the bar would cover the rows above the keyboard.
-    <KeyboardStickyView enabled={isNoteFocused} offset={{ opened: bottom }}>
-      <FootBar>
-        <ETextInput
-          value={store.remark}
-          placeholder={t('addStockInNote')}
-          aria-label={t('remark')}
-          style={styles.remark}
-          testID="stock-in-remark"
-          onFocus={() => setNoteFocused(true)}
-          onBlur={() => setNoteFocused(false)}
-          onChangeText={(text) => store.setRemark(text)}
+    <FootBar followsKeyboard={isNoteFocused}>
+      <ETextInput
+        value={store.remark}
+        placeholder={t('addStockInNote')}
+        aria-label={t('remark')}
+        style={styles.remark}
+        testID="stock-in-remark"
+        onFocus={() => setNoteFocused(true)}
+        onBlur={() => setNoteFocused(false)}
+        onChangeText={(text) => store.setRemark(text)}
+      />
+      <View style={styles.sums}>
+        <EText style={styles.text}>{t('totalToReceivePrefix') + store.totalOwingNum}</EText>
+        <EText style={styles.text}>{t('selectedCountPrefix') + checkedTotalNum}</EText>
+      </View>
+      <View style={styles.line}>
+        <Pressable
+          role="checkbox"
+          aria-checked={store.isCheckedAll}
+          testID="check-all"
+          style={styles.all}
+          onPress={() => store.handleClickCheckAll()}
+        >
+          <CheckBox checked={store.isCheckedAll} />
+          <EText numberOfLines={2} style={styles.text}>
+            {t('selectAll')}
+          </EText>
+        </Pressable>
+        <Button
+          kind="main"
+          text={`${t('stockIn')} (${checkedTotalNum})`}
+          testID="stock-in"
+          onPress={onReceive}
         />
-        <View style={styles.sums}>
-          <EText style={styles.text}>{t('totalToReceivePrefix') + store.totalOwingNum}</EText>
-          <EText style={styles.text}>{t('selectedCountPrefix') + checkedTotalNum}</EText>
-        </View>
-        <View style={styles.line}>
-          <Pressable
-            role="checkbox"
-            aria-checked={store.isCheckedAll}
-            testID="check-all"
-            style={styles.all}
-            onPress={() => store.handleClickCheckAll()}
-          >
-            <CheckBox checked={store.isCheckedAll} />
-            <EText numberOfLines={2} style={styles.text}>
-              {t('selectAll')}
-            </EText>
-          </Pressable>
-          <Button
-            kind="main"
-            text={`${t('stockIn')} (${checkedTotalNum})`}
-            testID="stock-in"
-            onPress={onReceive}
-          />
-        </View>
-      </FootBar>
-    </KeyboardStickyView>
+      </View>
+    </FootBar>
   );
 });
 
