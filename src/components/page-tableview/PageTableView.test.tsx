@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { container } from '@client/base/container/storeContainer';
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
@@ -109,6 +110,14 @@ test('a pause in typing searches once', async () => {
   const field = screen.getByTestId('list-search');
   for (const text of ['c', 'co', 'coat']) fireEvent.changeText(field, text);
   await waitFor(() => expect(bills()).toEqual(['Bill 2']));
+  expect(store.asked.map(({ searchText }) => searchText)).toEqual(['', 'coat']);
+});
+
+test('a typed text is not searched for again if the list was sorted during the pause', async () => {
+  const store = await show([['1'], ['2'], ['3']]);
+  fireEvent.changeText(screen.getByTestId('list-search'), 'coat');
+  await press('Money');
+  await act(() => setTimeout(400));
   expect(store.asked.map(({ searchText }) => searchText)).toEqual(['', 'coat']);
 });
 

@@ -16,6 +16,8 @@ export function usePageLoading(
 
   return useMemo(() => {
     const refresh = async () => {
+      // This load has the typed text already.
+      clearTimeout(typing.current);
       // A new query starts at the top.
       if (await load(true)) list?.current?.scrollToOffset({ offset: 0, animated: false });
     };
