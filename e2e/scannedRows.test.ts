@@ -3,7 +3,8 @@ import type { Locator } from 'playwright-core';
 import type { BillLine } from '../local-server/book/Bill';
 import { bookOf } from '../local-server/book/bookOf';
 import { purchaseKind } from '../local-server/book/kinds/purchase';
-import { pricedLine } from '../local-server/book/lines';
+import { saleKind } from '../local-server/book/kinds/sale';
+import { pricedLine, withNum } from '../local-server/book/lines';
 import { createPickings } from '../local-server/book/picking/createPickings';
 import { type Sku, skus } from '../local-server/seed/goods';
 import { locations } from '../local-server/seed/locations';
@@ -11,6 +12,7 @@ import { WAREHOUSE } from '../local-server/seed/params';
 import { pickingWaves } from '../local-server/seed/pickingWaves';
 import { browserTest, type Surroundings } from './browserTest';
 import type { Destination } from './ClientPage';
+import { editLineQuantity } from './steps';
 
 const KEEPER = '106';
 
@@ -64,6 +66,7 @@ function preparePicking(surroundings: Surroundings) {
 }
 
 const options = { language: 'en', login: '13800000011' };
+const SMALL_TERMINAL = { width: 360, height: 560 };
 
 /** `button` is what the open page shows. */
 async function openWithScanner({ client }: Surroundings, destination: Destination, button: string) {
@@ -112,6 +115,47 @@ for (const pad of [false, true]) {
     { ...options, login: '13800000001', pad },
   );
 }
+
+browserTest(
+  'after a long bill, the next one opens at its top',
+  async (surroundings) => {
+    const { client } = surroundings;
+    await client.page.setViewportSize(SMALL_TERMINAL);
+    await openWithScanner(surroundings, { route: 'SaleBillForm' }, 'Settle');
+    await scanAll(surroundings, goodsOf(surroundings, 7), ({ styleid }) => client.byId(`sku_${styleid}_0`));
+    await client.byId('sale_bill_nav_more_btn').click();
+    await client.tap('Hold bill');
+    await client.tap('Confirm');
+    await waitForSight(client.page.getByText('Select customer'));
+  },
+  { ...options, login: '13800000001' },
+);
+
+browserTest(
+  'a saved bill that is loaded again after a change by a colleague keeps its place',
+  async (surroundings) => {
+    const { client, service } = surroundings;
+    const author = { operatorId: '102' };
+    const book = bookOf(service.state.accountSet('7001'));
+    const goods = goodsOf(surroundings, 7);
+    const lines = goods.map(({ styleid: styleId, colorid: colorId, sizeid: sizeId }) =>
+      pricedLine({ styleId, colorId, sizeId }, { num: '2', price: '6', cost: '6' }),
+    );
+    const { id } = book.post(saleKind, { shopId: '1', lines }, author);
+    await client.page.setViewportSize(SMALL_TERMINAL);
+    await client.waitForLocalData();
+    await client.navigate({ route: 'SaleBillForm', params: { id } });
+    const lastRow = `sku_${goods.at(-1)!.styleid}_0`;
+    await editLineQuantity(client, lastRow, '5');
+    book.edit(id, { lines: lines.map((line) => withNum(line, '3')) }, author);
+    await client.tap('Save');
+    await client.tap('Save anyway');
+    await client.tap('Open it again');
+    await client.see('¥126');
+    await waitForSight(client.byId(lastRow));
+  },
+  { ...options, login: '13800000001' },
+);
 
 browserTest(
   'goods that were scanned can be seen while they are picked and put away, and another location opens at its top',

@@ -98,7 +98,7 @@ export class BillScanner {
   /** The list row of the line that the last scan has changed. Each scan sets a new object. */
   @observable.ref scannedRow?: { rowKey: string };
   /** Identifies the bill in the form. */
-  private bill = {};
+  @observable.ref bill = {};
 
   constructor(
     private readonly form: ScanForm,
