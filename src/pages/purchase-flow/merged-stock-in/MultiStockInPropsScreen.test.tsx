@@ -77,6 +77,14 @@ test('a clerk who may not see suppliers can limit the list to one, but not choos
   await screen.findByText('******');
 });
 
+test('a typed style is searched for without Enter', async () => {
+  const service = await renderPage('PurchaseBillByOrderList', undefined, { login: MERGED.login });
+  fireEvent.changeText(await screen.findByPlaceholderText('Search style no. or name'), 'K2612');
+  await waitFor(() =>
+    expect(service.callsOf(mergedReceiptOps.list).at(-1)?.params['styleName']).toBe('K2612'),
+  );
+});
+
 test('a list that could not be loaded offers to try again', async () => {
   await renderPage('PurchaseBillByOrderList', undefined, {
     login: MERGED.login,

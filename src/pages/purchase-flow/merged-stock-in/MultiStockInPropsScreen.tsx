@@ -21,6 +21,7 @@ import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
@@ -40,13 +41,8 @@ const MultiStockInProps = observer(function MultiStockInProps({
   const { list, choice, filterStore } = store;
 
   const listRef = useRef<ListHandle>(null);
-  const loadMore = () => void store.load(false).catch(alertHelper.alert);
-  // What is searched for starts at the top.
-  const reload = () =>
-    void store
-      .load(true)
-      .then(() => listRef.current?.scrollToOffset({ offset: 0, animated: false }))
-      .catch(alertHelper.alert);
+  const { refresh: reload, loadMore, search: searchFor } = usePageLoading(store, listRef);
+
   const open = useLatestCallback(() => {
     store.startWith(route.params);
     reload();
@@ -128,7 +124,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
         placeholder={t('searchStyleToStockIn')}
         keyboardType={store.params.userStore.usesFullKeyboardForGoods ? 'default' : 'numeric'}
         date={store.date}
-        onChangeText={(text) => store.setSearchText(text)}
+        onChangeText={searchFor}
         onSubmit={reload}
         clearContent={() => search(() => store.setSearchText(''))}
         onDateChange={({ start, end }) => search(() => store.setDate(start, end))}
