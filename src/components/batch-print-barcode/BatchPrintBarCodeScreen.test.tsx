@@ -41,11 +41,17 @@ test('prints the changed quantities, without empty lines and deleted styles', as
   ]);
 });
 
-test('the confirm key leads from one quantity to the next, also to that of the next style', async () => {
-  const skus = [styleOf('10001', ['1', 2], ['2', 1]), styleOf('10002', ['1', 4])];
+test('the confirm key leads from one size to the next, also of the next style, and from "All" to the first', async () => {
+  const skus = [styleOf('10001', ['1', 2], ['2', 1]), styleOf('10002', ['1', 4], ['2', 3])];
   await renderPage('BatchPrintBarCode', { skus });
   fireEvent.press(await screen.findByTestId('labels_10001_1_1'));
   pressKeys('5\n6\n7\n');
-  screen.getByText('Print (18)');
+  screen.getByText('Print (21)');
+  pressKeys('8\n');
+  screen.getByText('Print (26)');
   expect(screen.queryByTestId('key_confirm')).toBeNull();
+
+  fireEvent.press(screen.getByTestId('labels_all_10002'));
+  pressKeys('9\n1\n');
+  screen.getByText('Print (21)');
 });

@@ -42,7 +42,8 @@ export const LabelList = observer(function LabelList({ store, isCompact, empty, 
     if (item.row) return item.row.key;
     return item.isAll ? allKey(item.style) : store.getSPUKey(item.style);
   };
-  const rows = items.flatMap((item) => (item.row || item.isAll ? { key: keyOf(item) } : []));
+  // Without "All": the confirm key must not lead to it, since it replaces the quantities of all sizes.
+  const rows = items.flatMap(({ row }) => row ?? []);
 
   function renderStyle(style: LabelStyle) {
     const key = store.getSPUKey(style);
@@ -79,7 +80,7 @@ export const LabelList = observer(function LabelList({ store, isCompact, empty, 
         item={{ key: allKey(style), num }}
         title={t('all')}
         chain={chain}
-        rows={() => rows}
+        rows={() => style.details}
         onChange={(value, replace) => store.changeStyleNum(style, value, replace)}
       />
     );
