@@ -225,3 +225,31 @@ test.each<[string, Bill[]]>([
     expect(list.checked.rows.map(({ id }) => id).join('')).toBe('abcd');
   },
 );
+
+test('a checked row that a reload no longer lists is loaded by itself, and unchecked if it is gone', async () => {
+  const bills = new Bills([a, b, c, d]);
+  const list = await open(bills, 2, { loadUnlisted: async () => [] });
+  list.checked.setAll();
+  bills.records = [x, a, b, c];
+  const reloading = list.reloadShown();
+  bills.answer();
+  await reloading;
+  expect(list.checked.rows.map(({ id }) => id).join('')).toBe('abc');
+});
+
+test('a checked row is kept once if a search lists it again while it is loaded by itself', async () => {
+  const others = new Bills([x]);
+  let answer = (_rows: Bill[]) => {};
+  const loadUnlisted = () => new Promise<Bill[]>((resolve) => (answer = resolve));
+  const list = await open(new Bills([a]), 1, { loadUnlisted });
+  list.checked.setAll();
+  await load(list, others, true, 'x');
+  const reloading = list.reloadShown();
+  others.answer();
+  await list.whenIdle();
+  await load(list, new Bills([a]), true, 'all');
+  answer([a]);
+  await reloading;
+  await load(list, others, true, 'x');
+  expect(list.unlisted).toEqual([a]);
+});

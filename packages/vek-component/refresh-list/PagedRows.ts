@@ -148,11 +148,12 @@ export class PagedRows<Row> {
   }
 
   /**
-   * Loads all that is shown again, in one request, and what is chosen beside it. A failure rejects, and leaves rows and
-   * paging as they were.
+   * Loads all that is shown again, in one request, and then what is chosen beside it, which only the new pages tell. A
+   * failure rejects, and leaves rows and paging as they were.
    */
   async reloadShown(): Promise<readonly Row[]> {
-    const [rows] = await Promise.all([this.reloadPages(), this.reloadUnlisted()]);
+    const rows = await this.reloadPages();
+    await this.reloadUnlisted();
     return rows;
   }
 
@@ -170,7 +171,9 @@ export class PagedRows<Row> {
     if (!isNewest()) return;
     const keys = new Set(unlisted.map((row) => this.identityOf(row)));
     runInAction(() => {
-      this.kept = [...this.kept.filter((row) => !keys.has(this.identityOf(row))), ...rows];
+      this.kept = this.kept.filter((row) => !keys.has(this.identityOf(row)));
+      // Not those that a newer search lists by now.
+      this.keepChosen(rows);
     });
   }
 
