@@ -105,19 +105,26 @@ test('handling the counts of a day changes the stock, and deleting the handling 
   await waitFor(() => expect(stockNow()).toBe(stock));
 });
 
-test('"Update stock" opens on the last day with a waiting count', async () => {
+test('"Update stock" shows the last day with a waiting count, also of another shop', async () => {
   let shop!: TestShop;
   await renderPage('InventoryDealFormScreen', undefined, {
     login,
     beforeLaunch(service) {
       shop = new TestShop(service);
       const lines = [pricedLine(SKU, { num: '3', price: '1', cost: '1' })];
-      const submission = { operatorId: '101', time: '2099-12-30 10:00:00' };
-      shop.book.post(stockTakeKind, { shopId: '1', lines }, submission);
+      for (const [shopId, day] of [
+        ['1', '2099-12-30'],
+        ['2', '2099-12-28'],
+      ] as const)
+        shop.book.post(stockTakeKind, { shopId, lines }, { operatorId: '101', time: `${day} 10:00:00` });
     },
   });
-  await screen.findByText(`#${shop.newBills(stockTakeKind)[0]!.billno}`);
+  const [here, there] = shop.newBills(stockTakeKind);
+  await screen.findByText(`#${here!.billno}`);
   await screen.findByText(/2099/);
+  await pressText('Market Street');
+  await pressText('Riverside Arcade');
+  await screen.findByText(`#${there!.billno}`);
 });
 
 /** Opens a page when one count has been handled. */

@@ -135,6 +135,15 @@ test('"Save mine" still asks about goods that have moved during the count', asyn
   await expect(saveMine(mine)).rejects.toThrow(/still right/);
 });
 
+test('a day that the user has chosen for the update of the stock stays when another shop is chosen', async () => {
+  const handling = container.resolve(InventoryFormStore);
+  await handling.load();
+  handling.setDate('2026-05-04');
+  handling.setShop('2', 'Riverside Arcade');
+  await handling.load();
+  expect(handling.date).toBe('2026-05-04');
+});
+
 test('a whole count of two people sets the stock to what they have counted, and back', async () => {
   await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
   const { book } = new TestShop(service);

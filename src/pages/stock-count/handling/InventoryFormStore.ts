@@ -21,8 +21,8 @@ export class InventoryFormStore {
   private readonly uncheckedIds = observable.set<string>();
   /** Goods that were not counted on that day go to 0. Otherwise their stock stays as it is. */
   @observable clearsUncounted = false;
-  /** The page opens on the last day with counts that wait. */
-  private isDayKnown = false;
+  /** The page shows the last day with counts that wait in the shop, until the user chooses one. */
+  private day: 'unknown' | 'last' | 'chosen' = 'unknown';
   private readonly requests = new LatestRequest();
 
   constructor(
@@ -38,10 +38,11 @@ export class InventoryFormStore {
   @action setShop(id: Id, name: string): void {
     this.shopId = id;
     this.shopName = name;
+    if (this.day === 'last') this.day = 'unknown';
   }
 
-  @action setDate(date: string): void {
-    this.isDayKnown = true;
+  @action setDate(date: string, day: 'last' | 'chosen' = 'chosen'): void {
+    this.day = day;
     this.date = date;
   }
 
@@ -66,7 +67,7 @@ export class InventoryFormStore {
     // After a failure, the counts of another shop or day must not be handled.
     this.setCounts([]);
     const waiting = { invid: String(this.shopId), handleflag: '0' };
-    if (!this.isDayKnown) {
+    if (this.day === 'unknown') {
       const { dataList: [last] = [] } = await this.api.fetchInventoryList({
         pagesize: 1,
         sortField: 'prodate',
@@ -74,7 +75,7 @@ export class InventoryFormStore {
         jsonparam: waiting,
       });
       if (!isNewest()) return;
-      this.setDate(last?.prodate ?? this.date);
+      this.setDate(last?.prodate ?? dateUtil.currentDate(), 'last');
     }
     const { dataList = [] } = await this.api.fetchInventoryList({
       pagesize: 0,
