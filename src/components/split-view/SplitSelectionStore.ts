@@ -36,9 +36,11 @@ export class SplitSelectionStore implements SplitSelection {
   onListDataChanged = (keys: readonly string[]): void => {
     const before = this.listKeys;
     this.listKeys = keys;
+    if (this.selectedKey === undefined || !leftTheList(before, keys, this.selectedKey)) return;
+    // An edit may have moved the row out of the list's period or search, and the page above the detail says that it is saved.
+    if (this.navigator.isReady() && this.navigator.canGoBack()) return;
     // The list may have loaded again because a save was refused, whose reason is about to be shown.
-    if (this.selectedKey !== undefined && leftTheList(before, keys, this.selectedKey))
-      showOnlyIfUnchanged(this.navigator, EMPTY_PAGE);
+    showOnlyIfUnchanged(this.navigator, EMPTY_PAGE);
   };
 
   onRemoved = (key: string): void => {

@@ -170,6 +170,26 @@ test('a detail closes when its row is removed, unless it has unsaved input', asy
   expect([list.selectedKey, screen.getByText('unsaved')]).toEqual(['4', expect.anything()]);
 });
 
+test('a detail whose row has left the list stays while another page is above it, and after that', async () => {
+  await renderSplit();
+  const { selection } = list;
+  act(() => selection.onListDataChanged(['1', '2', '3']));
+  open('2');
+  press('deeper');
+  act(() => selection.onListDataChanged(['1', '3']));
+  settle();
+  expect(screen.getByText('bill next in right 910')).toBeVisible();
+  press('back');
+  act(() => selection.onListDataChanged(['1']));
+  settle();
+  expect(screen.getByText('bill 2 in right 910')).toBeVisible();
+
+  press('deeper');
+  act(() => selection.onRemoved('2'));
+  settle();
+  expect(screen.getByText(/Choose an item/)).toBeVisible();
+});
+
 test("a window too narrow for a detail shows only the list and keeps the detail's state", async () => {
   await renderSplit();
   open('1');
