@@ -70,6 +70,36 @@ test('a press on a pay way takes the whole debt of a payment for no bill, less w
   expect(store.bottomBtnText).toBe('Received: ¥5,554 / Still owed: ¥0');
 });
 
+test('a payment in full follows the bills that are chosen after it, but a typed amount stays', async () => {
+  const { store, press } = await openStore('');
+  const choose = (due: number, ids: string) =>
+    store.setVertifyData({ finpay_verifysum: -due, finpay_verifybillids: ids });
+  store.setRouteParams({ isFromBill: false, customer: { id: '2002', name: 'Aurora', balance: '-12953' } });
+  press('finpay_cash');
+  choose(7308, '7,8');
+  expect(store.bottomBtnText).toBe('Received: ¥7,308 / Settled');
+  choose(1900, '7');
+  expect(store.bottomBtnText).toBe('Received: ¥1,900 / Settled');
+  choose(0, '');
+  expect(store.bottomBtnText).toBe('Received: ¥12,953 / Still owed: ¥0');
+  store.setAmount('finpay_cash', '1500');
+  choose(7308, '7,8');
+  expect(store.bottomBtnText).toBe('Received: ¥1,500 / Bill debt: ¥5,808');
+});
+
+test('of the payment by another customer, only what was typed stays', async () => {
+  const { store, press } = await openStore('');
+  store.setRouteParams({ isFromBill: false, customer: { id: '2002', name: 'Aurora', balance: '-12953' } });
+  press('finpay_cash');
+  store.setAmount('finpay_card', '500');
+  await store.setCustomer({ id: session.goods.addPartner(), name: 'Ben' });
+  expect([store.getJsonParams()['cash'], store.getJsonParams()['card'], store.payTotal]).toEqual([
+    undefined,
+    '500',
+    500,
+  ]);
+});
+
 test('an amount to pay back means the same with and without its sign', async () => {
   const { store, item } = await openStore('30');
   store.setAmount('finpay_cash', '-30');

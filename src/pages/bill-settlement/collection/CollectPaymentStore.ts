@@ -134,20 +134,26 @@ export class CollectPaymentStore {
   }
 
   @action private replaceCustomer(customer: BillPartner) {
+    const { payTotal, payment, due } = this;
     if (customer.id !== this.routeParam.customer?.id) {
+      // What a press on a pay way has taken was due from the customer before.
+      if (payment.decision?.rest) payment.decide(takeAmounts(this.typed, due.due));
       this.setVertifyData(undefined);
       this.verifiysCount = 0;
     }
     this.routeParam = { ...this.routeParam, customer };
-    this.startNext();
+    this.startNext(payTotal);
   }
 
-  /** The next customer's payment has only what the user has changed since the one before, whose save had no response. */
-  private startNext() {
+  /**
+   * The next customer's payment has only what the user has changed since the one before, whose save had no response.
+   * `payTotal`: before the customer changed.
+   */
+  private startNext(payTotal: number) {
     const sent = this.submission.startNext(this.marks.marks) as PayFields | undefined;
     if (!sent) return;
     alertHelper.alert(i18n.t('lastSaveUnanswered'));
-    const { payTotal, remark, fileIds, chargeMoney } = this;
+    const { remark, fileIds, chargeMoney } = this;
     if (remark === sent['payRemark']) this.remark = '';
     if (fileIds === sent['payFileId']) this.fileIds = '';
     if (chargeMoney === sent['payFavor']) this.chargeMoney = 0;
@@ -239,7 +245,10 @@ export class CollectPaymentStore {
     });
   }
 
-  /** Takes the chosen bills. Amounts that are entered stay as they are shown, and follow the direction. */
+  /**
+   * Takes the chosen bills. A payment in full by a press on a pay way follows what is due then. All other amounts stay as they
+   * are shown, and follow the direction.
+   */
   @action setVertifyData(vertifyData: VerifyData | undefined) {
     const { isRefund, shouldReceivableMoney } = this;
     this.vertifyData = vertifyData;
@@ -251,6 +260,7 @@ export class CollectPaymentStore {
     }
     const { payment, due } = this;
     if (this.isRefund !== isRefund) this.turnAmounts();
+    else if (payment.decision?.rest) return payment.follow(due);
     else payment.limit(due);
     payment.decision &&= readReceived(payment.amounts, due.due);
   }
