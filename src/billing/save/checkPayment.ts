@@ -7,6 +7,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId, tradeSideOf } from '../goods/billKinds';
 import { type BillFormItem, sameValue } from '../items/billFormItem';
+import { amountText } from '../money/amountText';
 import type { PayAmounts } from '../money/payDecision';
 import { sumAmounts } from '../money/payFill';
 import { PayKey } from '../money/payWays';
@@ -42,7 +43,7 @@ function enteredText(store: CoreBillFormStore, amount: number): string {
   const [payment, refund] = isPurchase(store)
     ? (['actuallyPay', 'realReceive'] as const)
     : (['realReceive', 'realRefund'] as const);
-  const value = store.bizParamStore.moneyText(Math.abs(amount));
+  const value = amountText(Math.abs(amount), store.bizParamStore);
   return i18n.t('labelValue', { label: i18n.t(amount < 0 ? refund : payment), value });
 }
 
@@ -50,8 +51,8 @@ function enteredText(store: CoreBillFormStore, amount: number): string {
 function askIsRefund(store: CoreBillFormStore, entered: number, due: number) {
   const { bizParamStore } = store;
   const question = i18n.t(isPurchase(store) ? 'supplierRefundOrPayment' : 'refundOrPayment', {
-    amount: bizParamStore.moneyText(entered),
-    due: bizParamStore.moneyText(due),
+    amount: amountText(entered, bizParamStore),
+    due: amountText(due, bizParamStore),
   });
   return askEither(question, { yes: enteredText(store, -entered), no: enteredText(store, entered) });
 }
@@ -59,9 +60,9 @@ function askIsRefund(store: CoreBillFormStore, entered: number, due: number) {
 const titlesOf = (items: readonly BillFormItem[], keys: readonly string[]) =>
   items.flatMap(({ key, title }) => (keys.includes(key) ? title : [])).join(punctuate`、`);
 
-/** Whether the user sees and enters the money of this bill. */
-const showsPayment = ({ hasMoneyRight, bizParamStore, appStore }: CoreBillFormStore): boolean =>
-  hasMoneyRight && bizParamStore.isShowMoney() && !appStore.isWms;
+/** Whether the user takes the money of this bill. Who may not see amounts is asked about "***". */
+const takesMoney = ({ hasMoneyRight, appStore }: CoreBillFormStore): boolean =>
+  hasMoneyRight && !appStore.isWms;
 
 /**
  * Refunds have a minus sign. Asks about amounts without one while a refund is due, and adds it to those refunded. Amounts
@@ -72,7 +73,7 @@ export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
   const unsigned = store.payItems.filter(
     ({ key, disabled }) => !disabled && (amountsNow.get(key) ?? 0) > 0 && !saved?.isClear(key),
   );
-  if (!showsPayment(store) || dueNow >= 0 || !unsigned.length) return true;
+  if (!takesMoney(store) || dueNow >= 0 || !unsigned.length) return true;
   const entered = sumAmounts(new Map(unsigned.map(({ key }) => [key, amountsNow.get(key) ?? 0])));
   const isRefund = await askIsRefund(store, entered, -dueNow);
   if (isRefund) {
@@ -159,34 +160,38 @@ const UNSEEN_TEXTS = {
  * credited.
  */
 async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
-  const { payment, payItems, bizParamStore, customerItemValue } = store;
+  const { payment, payItems, bizParamStore, customerItemValue, showsMoney } = store;
   const { unseenMoney } = payment;
   const hasPartner = isPartnerId(customerItemValue);
   if (!unseenMoney) return true;
   const { amount: sum, amounts, entered, isFilledIn } = unseenMoney;
   if (isNamed && isFilledIn && (sum > 0 || !hasPartner)) return true;
   const { t } = i18n;
-  const amount = bizParamStore.moneyText(Math.abs(sum));
+  const amount = amountText(Math.abs(sum), bizParamStore);
   const [title, paid, open] =
     UNSEEN_TEXTS[isPurchase(store) ? 'purchase' : 'sale'][sum < 0 ? 'back' : 'forth'];
   const label = entered.size
     ? t('besidesEntered', { label: t(title), entered: enteredText(store, sumAmounts(entered)) })
     : t(title);
   const question =
-    amounts.size > 1
+    amounts.size > 1 && showsMoney
       ? t('labelValue', { label, value: payment.describe(unsigned(amounts)) })
       : t('unseenMoney', { label, amount, ways: titlesOf(payItems, [...amounts.keys()]) });
   const yes = t('labelValue', { label: t(paid), value: amount });
-  const isPaid = hasPartner
-    ? await askEither(question, { yes, no: t(open, { amount }) })
-    : (await askToConfirm(question, { confirmTitle: yes })) || undefined;
-  if (isPaid !== undefined) payment.decideUnseen(unseenMoney, isPaid);
+  // Without amounts, the form of a saved bill has no pay fields in which the user could leave the money open, or enter it later.
+  const isPaid =
+    hasPartner || !showsMoney
+      ? await askEither(question, { yes, no: t(open, { amount }) })
+      : (await askToConfirm(question, { confirmTitle: yes })) || undefined;
+  if (isPaid || (isPaid === false && showsMoney)) payment.decideUnseen(unseenMoney, isPaid);
   return isPaid !== undefined;
 }
 
 /** Asks about the money that the next save of a saved bill books, unless it is clear. */
 export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
-  if (!showsPayment(store)) return true;
+  if (!takesMoney(store)) return true;
+  // What a user can't see goes to the partner's balance, if there is a partner.
+  if (!store.showsMoney) return isPartnerId(store.customerItemValue) || checkUnseenMoney(store, isNamed);
   return (
     (await checkExpected(store)) &&
     (await checkInAdvance(store)) &&
@@ -200,18 +205,18 @@ export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean):
  * change: the bill books what is due, unless the user wants to keep the amount.
  */
 export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
-  if (!showsPayment(store)) return true;
+  if (!takesMoney(store)) return true;
   const { finpayBalance, customerItemValue, bizParamStore, dueSum, payment, fromItemsMap } = store;
   if (!finpayBalance || isPartnerId(customerItemValue)) return true;
   const { t } = i18n;
-  const amount = bizParamStore.moneyText(Math.abs(finpayBalance));
+  const amount = amountText(Math.abs(finpayBalance), bizParamStore);
   const cash = numberOf(fromItemsMap.get(PayKey.cash)?.paramValue);
   if (isPurchase(store) || dueSum < 0 || finpayBalance < 0 || cash < finpayBalance) {
     const question = isPurchase(store) ? 'openWithoutSupplier' : 'openWithoutCustomer';
     return askToConfirm(t(question, { amount }), { confirmTitle: t('saveAgain') });
   }
   // The user knows what he has taken now.
-  const received = bizParamStore.moneyText(sumAmounts(payment.amountsNow) || store.receivedSum);
+  const received = amountText(sumAmounts(payment.amountsNow) || store.receivedSum, bizParamStore);
   const isChange = await askEither(t('surplusIsChange', { amount }), {
     yes: t('labelValue', { label: t('moneyChange'), value: amount }),
     no: t('labelValue', { label: t('realReceive'), value: received }),

@@ -292,20 +292,25 @@ test('the amount of a return is called a refund', async () => {
   await screen.findByText('To refund');
 });
 
-test.each<[string, RegExp, number, string]>([
-  ['refunded', /^Refunded: ¥20$/, -20, '80'],
-  ['received', /^Received: ¥20$/, 20, '120'],
-])('an amount typed for a return is %s, as the user answers', async (_, answer, cash, left) => {
-  const { service, balance } = await renderSettlement({ num: -1 });
-  type('finpay_cash', '20');
-  await press('Save');
-  await screen.findByText('¥100 is to be refunded. Did you refund ¥20, or receive it?');
-  expect(service.callsOf(saleBillOps.save)).toEqual([]);
-  await press(answer);
-  await screen.findByText('Bill saved');
-  expect(service.callsOf(saleBillOps.save).at(-1)?.params.jsonparam).toMatchObject({ finpay_cash: cash });
-  expect(await balance()).toBe(left);
-});
+test.each<[string, number, string, string, string]>([
+  ['Refunded: ¥20', -20, '80', '¥100', '¥20'],
+  ['Received: ¥20', 20, '120', '¥100', '¥20'],
+  ['Refunded: ***', -20, '80', '***', '***'],
+])(
+  'an amount typed for a return is booked as the user answers: %s',
+  async (answer, cash, left, due, typed) => {
+    const { service, balance } = await renderSettlement({ num: -1 });
+    if (due === '***') act(() => container.resolve(BizParamsStore).updateRoleParam('show_money', '0'));
+    type('finpay_cash', '20');
+    await press('Save');
+    await screen.findByText(`${due} is to be refunded. Did you refund ${typed}, or receive it?`);
+    expect(service.callsOf(saleBillOps.save)).toEqual([]);
+    await press(answer);
+    await screen.findByText('Bill saved');
+    expect(service.callsOf(saleBillOps.save).at(-1)?.params.jsonparam).toMatchObject({ finpay_cash: cash });
+    expect(await balance()).toBe(left);
+  },
+);
 
 test('nothing is due after an offset above the total, on the success page too', async () => {
   const { save, balance } = await renderSettlement({ debt: -109.12 });

@@ -25,6 +25,7 @@ import { DBSvc } from '@/core/database/DBSvc';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
@@ -161,10 +162,17 @@ test.each<[string, SystemParams, string, RouteName]>([
   await reach(next);
 });
 
-test('a bill without a customer is not left with an open amount unasked', async () => {
-  const { service } = await openStored({ dwid: '', finpay_cash: 35 });
+const withMoneyShown = (isShown: boolean): PageOptions => ({
+  beforeOpen: () => container.resolve(BizParamsStore).updateRoleParam('show_money', isShown ? '1' : '0'),
+});
+
+test.each([
+  ['¥15', true],
+  ['***', false],
+])('a bill without a customer is not left with %s open unasked', async (amount, showsMoney) => {
+  const { service } = await openStored({ dwid: '', finpay_cash: 35 }, {}, withMoneyShown(showsMoney));
   await press('Save');
-  await screen.findByText('No customer is selected, and ¥15 stays open');
+  await screen.findByText(`No customer is selected, and ${amount} stays open`);
   await press('Cancel');
   expect(saveCount(service)).toBe(0);
   await pressText('Save');
@@ -173,16 +181,21 @@ test('a bill without a customer is not left with an open amount unasked', async 
 });
 
 test.each([
-  ['Change: ¥15', '50'],
-  ['Received: ¥65', '65'],
-])('what is paid too much on a bill without a customer is change: "%s"', async (answer, received) => {
-  const { id } = await openStored({ dwid: '', finpay_cash: 65 });
-  await press('Save');
-  await screen.findByText('No customer is selected, so ¥15 is change');
-  await press(answer);
-  await reach('BillSuccess');
-  expect(await readBill(id)).toMatchObject({ finpay_cash: received });
-});
+  ['Change: ¥15', '50', true],
+  ['Received: ¥65', '65', true],
+  ['Change: ***', '50', false],
+  ['Received: ***', '65', false],
+])(
+  'what is paid too much on a bill without a customer is change: "%s"',
+  async (answer, received, showsMoney) => {
+    const { id } = await openStored({ dwid: '', finpay_cash: 65 }, {}, withMoneyShown(showsMoney));
+    await press('Save');
+    await screen.findByText(`No customer is selected, so ${showsMoney ? '¥15' : '***'} is change`);
+    await press(answer);
+    await reach('BillSuccess');
+    expect(await readBill(id)).toMatchObject({ finpay_cash: received });
+  },
+);
 
 test('money that was received with a return is not asked about when the bill is edited', async () => {
   await openStored({ dwid: CUSTOMER_ID, details: [line({ num: -1 })], finpay_cash: 20 });

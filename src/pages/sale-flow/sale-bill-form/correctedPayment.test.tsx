@@ -4,6 +4,7 @@ import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { collectionKind } from '../../../../local-server/book/kinds/collection';
 import { payment } from '../../../../local-server/book/payments';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
@@ -13,17 +14,18 @@ import type { SaleBillFormParams } from './SaleBillFormParams';
 const api = () => container.resolve(SaleFlowApi);
 
 /** Opens a bill of 50 that was paid in cash. */
-async function openPaid() {
+async function openPaid({ dwid = '2002', showsMoney = true } = {}) {
   const params: SaleBillFormParams = {};
   const details = [testLine({ sku: '10001_2_3', price: 50 })];
   await renderPage('SaleBillForm', params, {
     login: ENGLISH_LOGIN,
     async beforeOpen() {
-      const jsonparam = { action: 'add' as const, dwid: '2002', details, finpay_cash: 50 };
+      const jsonparam = { action: 'add' as const, dwid, details, finpay_cash: 50 };
       params.id = (await api().saveSalesBillForm({ jsonparam })).pk;
+      if (!showsMoney) container.resolve(BizParamsStore).updateRoleParam('show_money', '0');
     },
   });
-  await screen.findByText('Earlier payments: Cash ¥50');
+  if (showsMoney) await screen.findByText('Earlier payments: Cash ¥50');
   return async () => {
     await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
     const saved = await api().fetchSalesBillFormSilently({ jsonparam: { pk: params.id ?? '' } });
@@ -36,6 +38,12 @@ async function chargeFreight() {
   fireEvent.changeText(await screen.findByLabelText('Freight'), '8');
   fireEvent.press(screen.getByLabelText('Back'));
   await screen.findByText('To collect now:');
+}
+
+async function setQuantity(quantity: string) {
+  fireEvent.press(await screen.findByTestId('sku_10001_0'));
+  fireEvent.changeText(await screen.findByTestId('line_num'), quantity);
+  fireEvent.press(screen.getByTestId('line_save'));
 }
 
 const shown = (way: string) => screen.getByTestId(`amount_finpay_${way}`, { includeHiddenElements: true });
@@ -56,6 +64,21 @@ test.each([
   await pressText('Save');
   await screen.findByText('To collect now: ¥8 by cash');
   await pressText(answer);
+  expect(await saved()).toEqual(expected);
+});
+
+test.each([
+  [['Received: ***'], [100, 0, 0]],
+  [
+    ['Not received: *** debt', 'Save anyway'],
+    [50, 0, -50],
+  ],
+])('a clerk who sees no amounts is asked about a piece that nobody owes: %s', async (answers, expected) => {
+  const saved = await openPaid({ dwid: '', showsMoney: false });
+  await setQuantity('2');
+  await pressText('Save');
+  await screen.findByText('To collect now: *** by cash');
+  for (const answer of answers) await pressText(answer);
   expect(await saved()).toEqual(expected);
 });
 
@@ -126,9 +149,7 @@ test.each([
     },
   });
   await screen.findByText(/^Debt: ¥/);
-  fireEvent.press(await screen.findByTestId('sku_10001_0'));
-  fireEvent.changeText(await screen.findByTestId('line_num'), '1');
-  fireEvent.press(screen.getByTestId('line_save'));
+  await setQuantity('1');
   await pressText('Save');
   if (answer) await pressText(answer);
   await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
