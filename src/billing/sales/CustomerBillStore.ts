@@ -546,15 +546,18 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     );
   }
 
-  /** What the pay ways leave open, as far as the customer's balance covers it; all of it while that is unknown. */
+  /** What the customer's balance can pay of this bill; without limit while it is unknown. */
+  get storedValueLeft(): number {
+    const balance = this.customer?.balance;
+    if (balance === undefined) return Number.POSITIVE_INFINITY;
+    const booked = this.booked?.customerId === this.customerItemValue ? this.booked.amount : 0;
+    return Math.max(0, decimalMath.minus(balance, booked, this.finpayVerifySum));
+  }
+
+  /** What the pay ways leave open, as far as the customer's balance covers it. */
   get unpaySum(): number {
     if (!this.usesStoredValue) return 0;
-    const open = Math.max(0, -this.finpayBalance);
-    const balance = this.customer?.balance;
-    if (balance === undefined) return open;
-    const booked = this.booked?.customerId === this.customerItemValue ? this.booked.amount : 0;
-    const available = decimalMath.minus(balance, booked, this.finpayVerifySum);
-    return Math.max(0, Math.min(open, available));
+    return Math.min(Math.max(0, -this.finpayBalance), this.storedValueLeft);
   }
 
   private get ownBooking() {

@@ -1,3 +1,5 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { sameValue } from '../items/billFormItem';
 import { BalancePayItemKey, PayKey } from '../money/payWays';
 import type { BillSettlementParams } from '../save/settlementParams';
 import type { CustomerBillStore } from './CustomerBillStore';
@@ -23,6 +25,19 @@ export function hasVerifycode(store: CustomerBillStore): boolean {
   return false;
 }
 
+/**
+ * The balance takes the amount of the only pay way in use, as another pay way would. What it can't cover stays with that pay
+ * way. If the balance pays a part already, it is a pay way in use itself.
+ */
+function payFromBalance(store: CustomerBillStore) {
+  const { payment, storedValueLeft, unpaySum } = store;
+  const [[key] = [], ...others] = payment.amountsNow;
+  if (!key || others.length || unpaySum || (payment.dueNow > 0 && !storedValueLeft)) return;
+  store.clearPayWaysMoney();
+  const rest = decimalMath.minus(0, store.finpayBalance, store.unpaySum);
+  if (rest > 0) store.enterPayment(key, sameValue(rest));
+}
+
 /** The pay actions of a form with stored value, for its settlement page and its own pay-way block. */
 export function storedValuePay(store: CustomerBillStore) {
   const refreshing =
@@ -39,8 +54,10 @@ export function storedValuePay(store: CustomerBillStore) {
     handleUnPay: refreshing(() => store.clearPayWaysMoney()),
     vertifyChange: refreshing(store.saveVertifyData.bind(store)),
     onFormItemTitleClick(item) {
-      if (item.key === BalancePayItemKey) balancePayItemTitleClickHandler(store);
-      else if (item.key !== PayKey.agency) store.onClickPayWayFormItem(item);
+      if (item.key === BalancePayItemKey) {
+        payFromBalance(store);
+        balancePayItemTitleClickHandler(store);
+      } else if (item.key !== PayKey.agency) store.onClickPayWayFormItem(item);
       store.refreshBalancePayItem();
     },
     disableCloseWhenSave: () => store.checkNeedVerifycode(),

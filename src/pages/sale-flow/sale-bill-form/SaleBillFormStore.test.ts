@@ -19,6 +19,7 @@ import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
 import { changeCustomer } from '@/billing/sales/customerChange';
 import { salesOpening } from '@/billing/sales/salesOpening';
+import { storedValuePay } from '@/billing/sales/storedValue';
 import { voidBill } from '@/billing/save/voidBill';
 import { copyAsDialog } from '@/billing/screen/copyAsDialog';
 import { payments } from '@/billing/testBillSession';
@@ -714,6 +715,42 @@ test('stored value pays what is open up to the balance, and needs its code', asy
   const edited = await openForm((await store.save()).pk);
   await waitFor(() => expect(edited.customer?.balance).toBe('-30'));
   expect([edited.unpaySum, edited.getAutoBackEnable().canBack]).toEqual([120, true]);
+});
+
+test.each<[string, number, (store: SaleBillFormStore) => void, number[]]>([
+  ['takes what cash has paid', 300, () => {}, [0, 200]],
+  ['leaves to cash what the balance does not cover', 50, () => {}, [150, 50]],
+  ['leaves cash alone without a balance', 0, () => {}, [200, 0]],
+  [
+    'leaves a part that was typed',
+    300,
+    (store) => store.enterPayment(PayKey.cash, sameValue('50')),
+    [50, 150],
+  ],
+  [
+    'leaves a refund on the balance',
+    0,
+    (store) => {
+      store.skuDidChnagedAtIndex({ ...store.skus[0]!, num: -1 }, 0, store.skus[0]!.mat_propdres_styleid);
+      store.enterPayment(PayKey.cash, sameValue('-100'));
+    },
+    [0, 0],
+  ],
+])('a press on stored value %s', async (_, credit, before, expected) => {
+  const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
+  const start = async () => {
+    await store.chooseCustomer(ann);
+    await fill(store, [line()]);
+  };
+  await start();
+  store.enterPayment(PayKey.cash, sameValue(200 + credit));
+  await store.save();
+  await start();
+  before(store);
+  const paid = () => [shown(store, PayKey.cash), store.unpaySum].map(Number);
+  expect(paid()[0]).not.toBe(0);
+  storedValuePay(store).onFormItemTitleClick(store.balancePayItem!);
+  expect(paid()).toEqual(expected);
 });
 
 test('a refused code of stored value is asked for again', async () => {
