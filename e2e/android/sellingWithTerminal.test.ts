@@ -47,9 +47,10 @@ test('a terminal with Android 9 scans three pieces, adds a fourth by hand, takes
     await phone.touch('Save');
 
     await phone.touch('Settle');
-    await phone.touch('916');
+    await phone.touch(/^916$/);
     await phone.scan(shop.barcodeOf(SCARF));
     // Above the keyboard, which is still open.
+    expect(phone.seen().map(({ text }) => text)).toContain('Received: ¥916');
     await phone.touch('Save');
     expect(shop.bills()).toEqual([{ customer: 'Ann', num: '4', total: '916', paid: '916' }]);
 

@@ -1,7 +1,7 @@
 import { useInsets } from '@client/base/window/useInsets';
 import { KeyboardStickyView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
-import type { PropsWithChildren } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -16,16 +16,21 @@ interface FootBarProps {
   underForm?: boolean;
   /** Its content can be used while the keyboard is open. A bar that switches this starts with false. */
   followsKeyboard?: boolean;
+  /** Stays above the bar, also while the bar follows the keyboard. */
+  above?: ReactNode;
 }
 
 /** The white bar with a page's closing buttons. It clears the bottom safe-area inset itself. */
-export function FootBar({ underForm, followsKeyboard, children }: PropsWithChildren<FootBarProps>) {
+export function FootBar({ underForm, followsKeyboard, above, children }: PropsWithChildren<FootBarProps>) {
   const styles = useStyles(getStyles);
   const { bottom } = useInsets();
   const bar = (
-    <View style={[styles.bar, { paddingBottom: PADDING + bottom }]}>
-      <View style={[styles.buttons, underForm && styles.column]}>{children}</View>
-    </View>
+    <>
+      {above}
+      <View style={[styles.bar, { paddingBottom: PADDING + bottom }]}>
+        <View style={[styles.buttons, underForm && styles.column]}>{children}</View>
+      </View>
+    </>
   );
   if (followsKeyboard === undefined) return bar;
   return (

@@ -24,7 +24,7 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { AdjustmentRows } from './AdjustmentRows';
 import { BillSettlementStore } from './BillSettlementStore';
-import { PaidSummary, PriceBlock } from './PriceBlock';
+import { PaidSummary, PriceBlock, SUMMARY_HEIGHT } from './PriceBlock';
 
 function takeSums(store: BillSettlementStore, params: BillSettlementParams) {
   store.setBottomSumItems(params.getBottomSumItems());
@@ -76,7 +76,7 @@ const BillSettlementPage = observer(function BillSettlementPage({ route }: Scree
         rightItem={closePanel && <HeaderIcon name="close" label={t('close')} onPress={closePanel} />}
       />
       <KeyboardAwareScrollView
-        bottomOffset={closePanel ? 0 : FOOT_BAR_SPACE}
+        bottomOffset={closePanel ? 0 : FOOT_BAR_SPACE + SUMMARY_HEIGHT}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
       >
@@ -84,8 +84,7 @@ const BillSettlementPage = observer(function BillSettlementPage({ route }: Scree
         <AdjustmentRows store={store} params={params} isCompact={Boolean(closePanel)} />
         <PayTypeBlock store={store} params={params} />
       </KeyboardAwareScrollView>
-      <PaidSummary store={store} />
-      <FootBar followsKeyboard={!closePanel}>
+      <FootBar followsKeyboard={!closePanel} above={<PaidSummary store={store} />}>
         <View style={styles.buttons}>
           {closePanel && (
             <Button text={t('leaveUnpaid')} style={styles.wide} onPress={() => params.handleUnPay()} />

@@ -11,6 +11,8 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { BillSettlementStore } from './BillSettlementStore';
 
+export const SUMMARY_HEIGHT = 40;
+
 const line = (parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join('  ·  ');
 
 interface PriceBlockProps {
@@ -116,7 +118,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     negative: { color: colors.greenColor },
     summary: {
-      minHeight: 40,
+      minHeight: SUMMARY_HEIGHT,
       paddingHorizontal: space.hSpacingSm,
       flexDirection: 'row',
       alignItems: 'center',
