@@ -109,6 +109,8 @@ export function DialogCard({
 const getStyles = ({ colors, fontScaleFactor }: Theme) =>
   StyleSheet.create({
     card: {
+      flexShrink: 1,
+      marginVertical: EDGE,
       backgroundColor: colors.primaryBackgroundColor,
       borderRadius: 12,
       padding: EDGE,

@@ -6,8 +6,9 @@ import { useInsets } from '../window/useInsets';
 import { useKeyboardHeight } from './useKeyboardHeight';
 
 /**
- * Keeps content clear of the keyboard and, at the bottom edge, of the system bar. The spacer shrinks for
- * content that needs the full height, which then receives the inset itself.
+ * Keeps content clear of the keyboard and, at the bottom edge, of the system bar. High content needs a `flexShrink`
+ * to fit above the keyboard. The space for the system bar shrinks for content that needs the full height, which then
+ * receives the inset itself.
  */
 export function EdgeSpace({ atBottom, children }: PropsWithChildren<{ atBottom: boolean }>) {
   const insets = useInsets();
@@ -27,7 +28,7 @@ export function EdgeSpace({ atBottom, children }: PropsWithChildren<{ atBottom: 
       <View
         style={{
           height,
-          flexShrink: 1,
+          flexShrink: keyboard > 0 ? 0 : 1,
           alignSelf: 'stretch',
           backgroundColor: atBottom ? colors.primaryBackgroundColor : undefined,
         }}

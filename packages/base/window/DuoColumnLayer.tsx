@@ -15,8 +15,10 @@ interface DuoColumnLayerProps {
 export function DuoColumnLayer({ colDeduct, width, children }: DuoColumnLayerProps) {
   const window = useWindowDimensions();
   const layer = useDuoWidthDeduction();
-  if (!isDuoHardware()) return <View style={{ width, height: '100%' }}>{children(0)}</View>;
+  if (!isDuoHardware()) return <View style={{ width, height: '100%', flexShrink: 1 }}>{children(0)}</View>;
   return (
-    <View style={{ width: window.width, height: '100%' }}>{children(duoColumnOffset(colDeduct, layer))}</View>
+    <View style={{ width: window.width, height: '100%', flexShrink: 1 }}>
+      {children(duoColumnOffset(colDeduct, layer))}
+    </View>
   );
 }

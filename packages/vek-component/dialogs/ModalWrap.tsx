@@ -70,6 +70,7 @@ export function ModalWrap(props: ModalWrapProps) {
 const getStyles = ({ colors, radius }: KitTheme) =>
   StyleSheet.create({
     panel: {
+      flexShrink: 1,
       backgroundColor: colors.primaryBackgroundColor,
       borderTopLeftRadius: radius.radiusModal,
       borderTopRightRadius: radius.radiusModal,

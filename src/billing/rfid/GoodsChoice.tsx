@@ -23,7 +23,7 @@ export function GoodsChoice({ navigation, params, isSheet }: GoodsChoiceProps) {
     [params, isSheet],
   );
   return (
-    <View style={[isSheet ? { height: 0.9 * height } : { flex: 1 }, { backgroundColor }]}>
+    <View style={[isSheet ? { height: 0.9 * height, flexShrink: 1 } : { flex: 1 }, { backgroundColor }]}>
       <Suspense>{List && <List navigation={navigation} route={route} />}</Suspense>
     </View>
   );

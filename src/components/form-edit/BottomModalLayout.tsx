@@ -31,6 +31,7 @@ export function BottomModalLayout({
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     sheet: {
+      flexShrink: 1,
       overflow: 'hidden',
       borderTopLeftRadius: 6,
       borderTopRightRadius: 6,

@@ -56,35 +56,33 @@ export function CountryList({ onSelect, onClose }: CountryListProps) {
   }, [countries, search]);
 
   return (
-    <View style={{ height: 0.7 * height }}>
-      <ModalWrap title={t('_customer.country')} onClose={onClose}>
-        <View style={styles.search}>
-          <ETextInput
-            style={input.textInputStyle}
-            placeholder={t('_form.searchCountry')}
-            autoCorrect={false}
-            {...typing}
-          />
-        </View>
-        <FlatList
-          data={shown}
-          keyExtractor={({ name, prefix }) => name + prefix}
-          keyboardShouldPersistTaps="handled"
-          renderItem={({ item }) => (
-            <Pressable
-              accessibilityRole="button"
-              style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-              onPress={() => onSelect(item)}
-            >
-              <EText numberOfLines={1} style={styles.name}>
-                {item.native}
-              </EText>
-              <EText style={styles.prefix}>{item.prefix}</EText>
-            </Pressable>
-          )}
+    <ModalWrap title={t('_customer.country')} style={{ height: 0.7 * height }} onClose={onClose}>
+      <View style={styles.search}>
+        <ETextInput
+          style={input.textInputStyle}
+          placeholder={t('_form.searchCountry')}
+          autoCorrect={false}
+          {...typing}
         />
-      </ModalWrap>
-    </View>
+      </View>
+      <FlatList
+        data={shown}
+        keyExtractor={({ name, prefix }) => name + prefix}
+        keyboardShouldPersistTaps="handled"
+        renderItem={({ item }) => (
+          <Pressable
+            accessibilityRole="button"
+            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+            onPress={() => onSelect(item)}
+          >
+            <EText numberOfLines={1} style={styles.name}>
+              {item.native}
+            </EText>
+            <EText style={styles.prefix}>{item.prefix}</EText>
+          </Pressable>
+        )}
+      />
+    </ModalWrap>
   );
 }
 

@@ -70,7 +70,7 @@ export function MultiSelectModalContent(props: MultiSelectModalContentProps) {
 
 const getStyles = ({ colors, fonts, space, list }: Theme) =>
   StyleSheet.create({
-    panel: { maxHeight: 400, borderRadius: 8, backgroundColor: '#ffffff' },
+    panel: { flexShrink: 1, maxHeight: 400, borderRadius: 8, backgroundColor: '#ffffff' },
     header: {
       flexDirection: 'row',
       alignItems: 'center',

@@ -143,7 +143,7 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
-    drawer: { height: '100%', backgroundColor: colors.primaryBackgroundColor },
+    drawer: { height: '100%', flexShrink: 1, backgroundColor: colors.primaryBackgroundColor },
     heading: {
       paddingHorizontal: space.hSpacingSm,
       paddingVertical: 10,

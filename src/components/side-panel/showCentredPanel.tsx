@@ -41,6 +41,5 @@ export function showCentredPanel<Name extends RouteName>(
 }
 
 const styles = StyleSheet.create({
-  // Shrinks before the space for the keyboard does.
-  panel: { flexShrink: 100, borderRadius: 8, overflow: 'hidden' },
+  panel: { flexShrink: 1, borderRadius: 8, overflow: 'hidden' },
 });

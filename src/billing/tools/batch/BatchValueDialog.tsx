@@ -7,7 +7,7 @@ import { signedNumberKeyboard } from '@client/platform/keyboard';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { usesPurchasePrice } from '../../goods/billKinds';
@@ -68,7 +68,7 @@ export const BatchValueDialog = observer(function BatchValueDialog(props: BatchV
         { title: t('confirm'), main: true, onPress: confirm },
       ]}
     >
-      <View style={styles.body}>
+      <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
         <SwichMode
           options={directions}
           activeKey={store.activeKey}
@@ -89,7 +89,7 @@ export const BatchValueDialog = observer(function BatchValueDialog(props: BatchV
           options={priceTypes.map(({ sid, name }) => ({ key: String(sid), title: name }))}
           onChange={(sid) => store.bathModifyPriceByPriceType(sid).then(onClose)}
         />
-      </View>
+      </ScrollView>
     </DialogCard>
   );
 });

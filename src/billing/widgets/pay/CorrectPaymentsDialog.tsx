@@ -10,7 +10,7 @@ import { signedNumberKeyboard } from '@client/platform/keyboard';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -111,7 +111,7 @@ function CorrectPaymentsDialog({ form, takesEntered = false, onClose }: CorrectP
         { title: t('confirm'), main: true, onPress: confirm },
       ]}
     >
-      <View testID="correct-payments">
+      <ScrollView testID="correct-payments" keyboardShouldPersistTaps="handled">
         {items.map((item) => (
           <PayRow
             key={item.key}
@@ -132,8 +132,8 @@ function CorrectPaymentsDialog({ form, takesEntered = false, onClose }: CorrectP
             }
           />
         ))}
-        <PayRow title={t('total')} amount={<EText style={[field.amount, styles.sum]}>{money(sum)}</EText>} />
-      </View>
+      </ScrollView>
+      <PayRow title={t('total')} amount={<EText style={[field.amount, styles.sum]}>{money(sum)}</EText>} />
     </DialogCard>
   );
 }

@@ -26,7 +26,7 @@ function Sheet({ onClose, children }: PropsWithChildren<{ onClose(): void }>) {
   const { height } = useWindowDimensions();
   return (
     <ModalWrap title={i18n.t('class')} onClose={onClose}>
-      <View style={{ height: height * 0.6 }}>{children}</View>
+      <View style={{ height: height * 0.6, flexShrink: 1 }}>{children}</View>
     </ModalWrap>
   );
 }

@@ -10,7 +10,6 @@ import {
   EticketBindRecord,
 } from '@client/vek-component/eticket-bind-record/EticketBindRecord';
 import type { PropsWithChildren, ReactNode } from 'react';
-import { View } from 'react-native';
 import type { TicketSubject } from '@/components/customer-ticket/CustomerTicket';
 import { CustomerTicketDialog } from '@/components/customer-ticket/CustomerTicketDialog';
 import { ModalWrap } from '@/components/modal-wrap/ModalWrap';
@@ -36,11 +35,9 @@ interface SheetProps {
 function Sheet({ title, share, onClose, children }: PropsWithChildren<SheetProps & { onClose(): void }>) {
   const { height } = useWindowDimensions();
   return (
-    <View style={{ height: height * share }}>
-      <ModalWrap title={title} onClose={onClose}>
-        {children}
-      </ModalWrap>
-    </View>
+    <ModalWrap title={title} style={{ height: height * share }} onClose={onClose}>
+      {children}
+    </ModalWrap>
   );
 }
 

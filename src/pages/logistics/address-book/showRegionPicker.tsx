@@ -84,6 +84,7 @@ export function showRegionPicker({ onChoose, ...picker }: RegionPickerProps): vo
 const getStyles = ({ colors, fonts, list, space }: Theme) =>
   StyleSheet.create({
     sheet: {
+      flexShrink: 1,
       backgroundColor: colors.primaryBackgroundColor,
       borderTopLeftRadius: 12,
       borderTopRightRadius: 12,

@@ -124,7 +124,7 @@ export const FilterSelectView = observer(function FilterSelectView(props: Filter
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
-    panel: { height: '100%', backgroundColor: colors.primaryBackgroundColor },
+    panel: { height: '100%', flexShrink: 1, backgroundColor: colors.primaryBackgroundColor },
     header: {
       minHeight: 50,
       flexDirection: 'row',
