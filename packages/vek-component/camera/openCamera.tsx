@@ -38,7 +38,6 @@ function CameraSheet({ onClose, ...props }: TakePhotoViewProps & { onClose(): vo
 
 const styles = StyleSheet.create({
   sheet: {
-    flexShrink: 1,
     borderTopLeftRadius: 0,
     borderTopRightRadius: 0,
     backgroundColor: cameraColors.background,

@@ -36,7 +36,7 @@ export default function SKUFormEditView(props: LineEditorOptions) {
   }
 
   return (
-    <ModalWrap title={names.filter(Boolean).join(' ')} showMenuSeparate={false} style={styles.sheet}>
+    <ModalWrap title={names.filter(Boolean).join(' ')} showMenuSeparate={false}>
       <ScrollView keyboardShouldPersistTaps="handled">
         <LineFieldRows editor={editor} />
       </ScrollView>
@@ -51,4 +51,4 @@ export default function SKUFormEditView(props: LineEditorOptions) {
   );
 }
 
-const styles = StyleSheet.create({ sheet: { flexShrink: 1 }, buttons: { margin: 10 } });
+const styles = StyleSheet.create({ buttons: { margin: 10 } });

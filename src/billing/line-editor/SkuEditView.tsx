@@ -105,7 +105,7 @@ function SkuEditForm({
 const getStyles = ({ colors, radius }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    modal: { flexShrink: 1, maxWidth: 720, borderRadius: radius.radiusModal },
+    modal: { maxWidth: 720, borderRadius: radius.radiusModal },
     body: { flex: 1 },
     column: pageColumn,
   });

@@ -29,7 +29,7 @@ export function InstructionSheet({ configs, rightHeader, onClose }: InstructionS
   const { height } = useWindowDimensions();
   const content = useRef<ScrollView>(null);
   return (
-    <ModalWrap title={t('howItWorks')} style={[styles.sheet, { maxHeight: 0.85 * height }]} onClose={onClose}>
+    <ModalWrap title={t('howItWorks')} style={{ maxHeight: 0.85 * height }} onClose={onClose}>
       {rightHeader && <View style={styles.rightHeader}>{rightHeader(content)}</View>}
       <ScrollView ref={content} contentContainerStyle={styles.sections}>
         {configs.map(({ title, desc, img }) => (
@@ -59,7 +59,6 @@ export function InstructionSheet({ configs, rightHeader, onClose }: InstructionS
 
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
-    sheet: { flexShrink: 1 },
     rightHeader: { alignItems: 'flex-end', paddingTop: 8, paddingHorizontal: space.hSpacingMd },
     sections: { padding: space.hSpacingMd, gap: 24 },
     section: { gap: 8 },

@@ -151,7 +151,7 @@ export const StockSelector = observer(function StockSelector(
 
 const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
-    sheet: { height: '75%', flexShrink: 1, ...pageColumn },
+    sheet: { height: '75%', ...pageColumn },
     list: { flex: 1 },
     area: {
       paddingHorizontal: space.hSpacingSm,

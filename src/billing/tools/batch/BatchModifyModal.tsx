@@ -60,7 +60,7 @@ const BatchSheet = observer(function BatchSheet(props: BatchParams & { onClose()
     <ModalWrap
       title={titles[modifyType]}
       showMenuSeparate={false}
-      style={[styles.sheet, { height: 0.8 * height }]}
+      style={{ height: 0.8 * height }}
       leftNode={<HeaderWord text={t('cancelButton')} style={styles.cancel} onPress={onClose} />}
       rightNode={<HeaderWord text={t('confirmButton')} testID="batch_confirm" onPress={confirm} />}
     >
@@ -159,7 +159,6 @@ function StyleRow({ row, hasPrice, hasDiscount, onPress }: StyleRowProps) {
 
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
-    sheet: { flexShrink: 1 },
     grow: { flex: 1 },
     cancel: { color: colors.secondaryInfoColor },
     row: { minHeight: 112, flexDirection: 'row', alignItems: 'center', gap: 10, padding: space.hSpacingSm },

@@ -82,7 +82,7 @@ export function CustomerColorSizeChangeView(props: CustomerColorSizeChangeProps)
   return (
     <ModalWrap
       title={props.title ?? t('spec')}
-      style={[styles.sheet, { maxHeight: 0.85 * height }]}
+      style={{ maxHeight: 0.85 * height }}
       onClose={() => void modalPortal.hide()}
     >
       <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
@@ -194,7 +194,6 @@ export default CustomerColorSizeChangeModal;
 
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
-    sheet: { flexShrink: 1 },
     body: { padding: space.hSpacingSm },
     row: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
     column: { width: COLUMN_WIDTH, textAlign: 'center' },

@@ -134,7 +134,7 @@ function ShareDocument({ onClose, ...props }: ShareDocumentProps & { onClose(): 
   }
 
   return (
-    <ModalWrap title={t('share')} onClose={onClose} style={[styles.sheet, { height: height * 0.85 }]}>
+    <ModalWrap title={t('share')} onClose={onClose} style={{ height: height * 0.85 }}>
       <View style={[sheetColumn, styles.preview]}>
         {url ? (
           <WebView url={url} />
@@ -167,7 +167,6 @@ function ShareDocument({ onClose, ...props }: ShareDocumentProps & { onClose(): 
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    sheet: { flexShrink: 1 },
     preview: { flex: 1 },
     placeholder: { flex: 1, alignItems: 'center', justifyContent: 'center' },
     bar: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.borderColor },

@@ -23,7 +23,7 @@ function DataRightTips({ onClose }: { onClose(): void }) {
     </EText>
   );
   return (
-    <ModalWrap title={t('hint')} style={{ flexShrink: 1, maxHeight: 0.85 * height }} onClose={onClose}>
+    <ModalWrap title={t('hint')} style={{ maxHeight: 0.85 * height }} onClose={onClose}>
       <ScrollView contentContainerStyle={styles.body}>
         {question(t('tipQusWtRecordsRights'))}
         {paragraph(t('tipAnsWtRecordsRights'))}
