@@ -1,3 +1,4 @@
+import { useKeyboardHeight } from '@client/base/dialogs/useKeyboardHeight';
 import type { Theme } from '@client/base/theme/theme';
 import { useStyles } from '@client/base/theme/theme';
 import { useInsets } from '@client/base/window/useInsets';
@@ -16,7 +17,9 @@ export function PopoverKeyboard({ measure, placement, offset, ...keys }: Keyboar
   const { width, height } = useWindowDimensions();
   const { bottom } = useInsets();
   const [anchor, setAnchor] = useState<Box>();
-  useEffect(() => measure(setAnchor), [measure]);
+  const systemKeyboard = useKeyboardHeight();
+  // The value may move when the system's keyboard closes.
+  useEffect(() => measure(setAnchor), [measure, systemKeyboard]);
   const corner = anchor && placePopover(anchor, PANEL, { width, height: height - bottom }, placement, offset);
   return (
     <View

@@ -196,6 +196,24 @@ test('the popover stays above the navigation bar', () => {
   expect(top + own).toBeLessThanOrEqual(height - 48);
 });
 
+test('the popover follows its value when the system keyboard closes', () => {
+  let y = 100;
+  render(
+    <PopoverKeyboard
+      measure={(tell) => tell({ x: 20, y, width: 60, height: 40 })}
+      placement="bottom"
+      offset={6}
+      onItemClick={() => {}}
+    />,
+  );
+  const top = () => StyleSheet.flatten(screen.getByTestId('keyboard_popover').props.style).top;
+  act(() => void DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 260 } }));
+  const before = top();
+  y = 180;
+  act(() => void DeviceEventEmitter.emit('keyboardDidHide'));
+  expect(top() - before).toBe(80);
+});
+
 test('an input clears the keyboard again after the phone was turned', () => {
   jest.useFakeTimers();
   const onFocus = jest.fn();
