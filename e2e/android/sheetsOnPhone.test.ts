@@ -5,7 +5,7 @@ import { TestService } from '../../local-server/testing';
 import { testLine } from '../../src/billing/lines/testLines';
 import { AndroidPhone } from './AndroidPhone';
 
-test('sheets, dialogs and filters keep their buttons above the keyboard', async () => {
+test('sheets, dialogs, filters and searches keep their buttons above the keyboard', async () => {
   const service = await TestService.start();
   const shop = new TestShop(service);
   const phone = await AndroidPhone.start(service, { login: ENGLISH_LOGIN });
@@ -33,6 +33,10 @@ test('sheets, dialogs and filters keep their buttons above the keyboard', async 
     await phone.tap('1');
     await phone.tap('To');
     await phone.tap('Confirm');
+
+    await phone.navigate({ route: 'GatherFunction', params: { isSelectSearch: true } });
+    await phone.tap('Goods / Customer');
+    expect(texts()).toContain('Confirm');
     expect(phone.errors).toEqual([]);
   } finally {
     phone.stop();

@@ -10,6 +10,7 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
 import { getNumberOfCols } from '@/components/goods-item-cell/getNumberOfCols';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -58,8 +59,34 @@ const GatherFunction = observer(function GatherFunction({
     navigation.goBack();
   }
 
+  const footer = isSelectSearch && (
+    <FootBar followsKeyboard>
+      <View style={styles.foot}>
+        {params?.showMultiple && (
+          <Pressable
+            role="checkbox"
+            aria-checked={isMultiple}
+            style={styles.toggle}
+            onPress={() => toastFailure(store.setMultiple(!isMultiple))}
+          >
+            <CheckBox checked={isMultiple} size={20} style={styles.checkBox} />
+            <EText style={[styles.detail, styles.fill]}>{t('multiple')}</EText>
+          </Pressable>
+        )}
+        <EText style={styles.link}>{`${t('selectedCountPrefix')}${picked.length}`}</EText>
+        <Button
+          kind="main"
+          text={t('sure')}
+          disabled={!picked.length}
+          style={styles.confirm}
+          onPress={confirm}
+        />
+      </View>
+    </FootBar>
+  );
+
   return (
-    <HeaderPage titleItem={t('search').trim()}>
+    <HeaderPage titleItem={t('search').trim()} footer={footer}>
       <ListSearchBar
         value={store.searchText}
         placeholder={store.kinds.map((kind) => t(kindTitles[kind])).join(' / ')}
@@ -87,29 +114,7 @@ const GatherFunction = observer(function GatherFunction({
           </ScrollView>
         )}
       </View>
-      {isSelectSearch ? (
-        <View style={[styles.line, styles.bar]}>
-          {params?.showMultiple && (
-            <Pressable
-              role="checkbox"
-              aria-checked={isMultiple}
-              style={styles.toggle}
-              onPress={() => toastFailure(store.setMultiple(!isMultiple))}
-            >
-              <CheckBox checked={isMultiple} size={20} style={styles.checkBox} />
-              <EText style={[styles.detail, styles.fill]}>{t('multiple')}</EText>
-            </Pressable>
-          )}
-          <EText style={styles.link}>{`${t('selectedCountPrefix')}${picked.length}`}</EText>
-          <Button
-            kind="main"
-            text={t('sure')}
-            disabled={!picked.length}
-            style={styles.confirm}
-            onPress={confirm}
-          />
-        </View>
-      ) : (
+      {!isSelectSearch && (
         <Pressable
           role="button"
           aria-label={t('closeButton')}

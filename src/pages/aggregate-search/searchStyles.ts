@@ -50,7 +50,7 @@ export const searchStyles = ({ colors, fonts, space }: Theme) =>
     name: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     detail: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     owed: { fontSize: fonts.sizeAssist, fontWeight: '600', color: colors.navKeyInfoColor },
-    bar: { minHeight: 50, justifyContent: 'flex-end', backgroundColor: colors.primaryBackgroundColor },
+    foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 10 },
     close: {
       minHeight: 50,
       alignItems: 'center',
