@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { layers } from '@client/base/dialogs/layers';
 import { toast, toastMessage } from '@client/base/dialogs/toast';
 import { AppMode } from '@client/contract/values';
@@ -106,4 +107,33 @@ test('every scan changes what the page shows, or is refused with a text and a so
     }
   }
   expect(ignored).toEqual([]);
+});
+
+test('pages that keep what is scanned refuse codes during a question and a save', async () => {
+  await renderPage('HomeTab', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
+  });
+  const covers: [() => void, RegExp][] = [
+    [() => alertHelper.alertConfirm('Carry on?'), /^Not added. Close/],
+    [() => toast.loading(), /^Not added. The bill is/],
+  ];
+  const pages = [
+    () => navigate('VAVUzo_OnShellForm', undefined),
+    () => navigate('SaleDeliverNewOwe', undefined),
+    () => navigate('SetLogistics', { type: 'fillCode', id: '1' }),
+  ];
+  for (const open of pages) {
+    await act(async () => open());
+    await waitFor(() => expect(toastMessage.getSnapshot()).toBeUndefined());
+    for (const [cover, text] of covers) {
+      act(cover);
+      await act(async () => tellScan(GOODS));
+      expect(toastMessage.getSnapshot()?.text).toMatch(text);
+      await act(async () => {
+        toast.dismiss();
+        for (const { id } of layers.staying) void layers.close(id);
+      });
+    }
+  }
 });

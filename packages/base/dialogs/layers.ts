@@ -15,6 +15,8 @@ export interface LayerOptions {
   isSwipeable?: boolean;
   /** The keyboard focus stays on the page, as for suggestions below a text field. */
   leavesFocus?: boolean;
+  /** The layer only tells the user something. Closing it changes nothing on the page below. */
+  isMessage?: boolean;
   animationIn?: AnimationIn;
   animationOut?: AnimationOut;
   /** Places the content in the window; its background is the mask. */

@@ -80,6 +80,10 @@ export class Submission {
     return this.left !== undefined && this.unanswered.some(({ addedPk }) => addedPk === undefined);
   }
 
+  get isRunning(): boolean {
+    return this.running !== undefined;
+  }
+
   /** For the draft of a form. The app may end before the response to a running save. */
   toDraft(): SubmissionDraft {
     const { hashkey, unanswered, running } = this;

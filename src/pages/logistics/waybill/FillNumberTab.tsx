@@ -9,12 +9,12 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { observer } from 'mobx-react-lite';
 import { ScrollView, View } from 'react-native';
+import { useBookedScans } from '@/billing/scan/useBookedScans';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import type { Navigation } from '@/core/navigation/Navigation';
-import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ParcelBills } from './ParcelBills';
 import type { SetLogisticsStore } from './SetLogisticsStore';
@@ -34,7 +34,7 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
     scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
     findCompany();
   }
-  useScannerCodes(takeCode);
+  useBookedScans(takeCode);
 
   const scan = () =>
     navigation.navigate('Scan', {

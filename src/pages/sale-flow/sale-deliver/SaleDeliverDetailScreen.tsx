@@ -1,6 +1,5 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { layers } from '@client/base/dialogs/layers';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -17,11 +16,11 @@ import { StyleSheet, View } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import type { BillLine } from '@/billing/lines/billLine';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
+import { useBookedScans } from '@/billing/scan/useBookedScans';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SmartScannerStore } from '@/core/scan/SmartScannerStore';
-import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { CustomerLink } from './CustomerLink';
@@ -56,9 +55,8 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
     { sendsBills: true },
   );
 
-  useScannerCodes(async (code) => {
+  useBookedScans(async (code) => {
     if (!openScanDistribute) return scanFeedback.notCounted();
-    if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
     try {
       scanFeedback.added(toScannedLine(await store.handleBarCode(code)));
     } catch (error) {

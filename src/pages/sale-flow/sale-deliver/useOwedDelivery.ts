@@ -1,6 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
-import { layers } from '@client/base/dialogs/layers';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -11,9 +10,9 @@ import { linesToBook } from '@client/vek-component/line-choice/askAboutHidden';
 import { BillType } from '@/billing/BillType';
 import { RFIDResultViewModal } from '@/billing/rfid/RFIDResultViewModal';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
+import { useBookedScans } from '@/billing/scan/useBookedScans';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { PrintSvc } from '@/core/print/PrintSvc';
-import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { deliverAndShow } from './deliverAndShow';
 import { isCharge, toBillLine } from './owedGroups';
 import { showRfidScanFailedModal } from './RfidScanFailedModal';
@@ -43,10 +42,7 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
     }
   }
 
-  useScannerCodes((code) => {
-    if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
-    void handleCode(code);
-  });
+  useBookedScans(handleCode);
 
   return {
     async deliver() {

@@ -11,12 +11,12 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useBookedScans } from '@/billing/scan/useBookedScans';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { openLocationScanCamera } from '@/components/stock-selector/locationScan';
-import { useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { LocationGoodsCell } from './LocationGoodsCell';
@@ -45,7 +45,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
   const styles = useStyles(getStyles);
   const { isReadOnly, viewSelect, goodsList, shoppingCarList, isCheckAll } = store;
   const take = (code: string) => handleBarCode(store, code, props.onLocationScanned);
-  useScannerCodes(take);
+  useBookedScans(take);
   useEffect(() => () => store.dispose(), [store]);
 
   const footer = !isReadOnly && (

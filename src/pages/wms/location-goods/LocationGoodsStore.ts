@@ -17,6 +17,7 @@ import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/
 import { type Pagination, paginationOf } from '@client/vek-component/refresh-list/usePaging';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import type { InvLocatApi } from '@/core/api/InvLocatApi';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { ScanDataSvc, StyleCodeResult } from '@/core/scan/ScanDataSvc';
@@ -415,7 +416,8 @@ export abstract class LocationGoodsStore {
         ...(this.job.takesUnknown && { needNoneLocatSkus: 1 }),
       }),
     ]);
-    if (draftId !== this.draftId) return;
+    // Another location was chosen, or the save that has begun or ended meanwhile lacks the piece.
+    if (draftId !== this.draftId || this.submission.isRunning) return scanFeedback.tooEarly();
     const here = found && stock.find((row) => skuKeyOf(row) === skuKeyOf(found));
     const goods = here ?? (found && this.job.takesUnknown ? goodsOf(found) : undefined);
     if (!found || !goods) {

@@ -1,5 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
-import { locationCountOps } from '@client/contract/locations';
+import { locationCountOps, locationOps } from '@client/contract/locations';
 import { camera } from '@client/platform/camera/simulator';
 import { keyValueStore } from '@client/platform/key-value/simulator';
 import { soundPlayer } from '@client/platform/sound/simulator';
@@ -23,6 +23,7 @@ beforeEach(() => {
 });
 
 const BARCODE = '6900000000014';
+const withScanner = () => container.resolve(UserStore).setValueByCode('pda_mode', 1);
 
 async function showCamera(code: string) {
   fireEvent.press(await screen.findByLabelText('Scan location'));
@@ -46,10 +47,7 @@ test.each([
   ['VAVUzo_StockInventoryForm', ['CWN:A-01'], 'A-01'],
   ['VAVUzo_StockTransferForm', ['CWN:A-01', 'CWN:A-02'], 'A-01 → A-02'],
 ] as const)('%s refuses the label of another shelf audibly', async (route, labels, chosen) => {
-  await renderPage(route, undefined, {
-    login: ENGLISH_LOGIN,
-    beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
-  });
+  await renderPage(route, undefined, { login: ENGLISH_LOGIN, beforeOpen: withScanner });
   for (const label of labels) {
     await act(async () => tellScan(label));
     await screen.findByText(label.slice(4));
@@ -58,6 +56,39 @@ test.each([
   await act(async () => tellScan('CWN:A-03'));
   await screen.findByText(`Chosen already: ${chosen}. Save these goods before you scan another location`);
   expect(soundPlayer.played).toEqual(['add_mat_failure.mp3']);
+});
+
+test('pieces that are scanned or found during a question or a save are refused, and not counted', async () => {
+  const service = await renderPage('VAVUzo_StockInventoryForm', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeOpen: withScanner,
+  });
+  const scanPiece = () => act(async () => tellScan(BARCODE));
+  const refused = (reason: RegExp) => screen.findByText(reason, { includeHiddenElements: true });
+  await act(async () => tellScan('CWN:A-01'));
+  await screen.findByText('A-01');
+  await scanPiece();
+  await screen.findByText('Selected 1');
+
+  await pressText('Confirm');
+  await scanPiece();
+  await refused(/^Not added. Close the open window/);
+  await pressText('Cancel');
+
+  const releaseLookup = service.hold(locationOps.jobGoods);
+  await scanPiece();
+  const releaseSave = service.hold(locationCountOps.create);
+  await pressText('Confirm');
+  await pressText('Listed goods only');
+  await waitFor(() => expect(service.callsOf(locationCountOps.create)).toHaveLength(1));
+  for (const findPiece of [releaseLookup, () => tellScan(BARCODE)]) {
+    soundPlayer.played = [];
+    await act(async () => findPiece());
+    await refused(/^Not added. The bill is still/);
+    expect(soundPlayer.played).toEqual(['add_mat_failure.mp3']);
+  }
+  releaseSave();
+  await screen.findByText('Selected 0');
 });
 
 test('a count without pieces that a picker may have is saved only after a question', async () => {

@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toastMessage } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { PrintType } from '@client/contract/printTypes';
@@ -15,6 +16,7 @@ import type { FlashListRef } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
@@ -87,7 +89,11 @@ const PickingNoLoc = observer(function PickingNoLoc({
   useEffect(() => () => void (isModified.current && refresh?.()), [refresh]);
 
   const camera = useCameraScan((code) => onCode(code, 'camera'));
-  useScannerCodes((code) => onCode(code));
+  useScannerCodes((code) => {
+    // The quantities have been sent. Questions and dialogs read those on the page once they are answered.
+    if (toastMessage.getSnapshot()?.blocking) return scanFeedback.tooEarly();
+    return onCode(code);
+  });
 
   async function onCode(code: string, inputKind?: 'camera') {
     if (!store.isPicker) return refuseScan(t('_picking.notPicker', { name: info?.assignStaffName ?? '' }));

@@ -156,6 +156,21 @@ test('a piece that is scanned while the quantity of its line is open stays count
   await screen.findByText('2');
 });
 
+test('a piece that is scanned while the picking is being finished is refused', async () => {
+  const { service, bills, codeOf } = await openRowTask();
+  await screen.findByLabelText(t('_picking.pickAll'));
+  const code = codeOf(bills()[0]!.lines[0]!);
+  await scan(code);
+  const release = service.hold(pickingTaskOps.finish);
+  await pressText(t('finishPicking'));
+  await pressText(t('confirm'));
+  await waitFor(() => expect(service.callsOf(pickingTaskOps.finish)).toHaveLength(1));
+  await scan(code);
+  await screen.findByText(t('scanTooEarly'), { includeHiddenElements: true });
+  release();
+  await screen.findByText(t('_picking.pickRest'));
+});
+
 test('finishing names the lines that are not complete, where lines are confirmed one by one', async () => {
   const { bills, codeOf } = await openRowTask(SEPARATE_DELIVERY, '7008');
   const [first, second] = bills()[0]!.lines;

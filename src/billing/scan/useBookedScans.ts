@@ -1,0 +1,16 @@
+import { layers } from '@client/base/dialogs/layers';
+import { toastMessage } from '@client/base/dialogs/toast';
+import { type ScannerHandler, useScannerCodes } from '@/hooks/useScannerCodes';
+import { scanFeedback } from './scanFeedback';
+
+/**
+ * `useScannerCodes` for pages that keep what is scanned, such as counted goods. Codes are refused while a loading toast
+ * blocks the page, and while a question or a sheet covers it: its outcome may replace what was scanned meanwhile.
+ */
+export function useBookedScans(handler: ScannerHandler): void {
+  useScannerCodes((code, source) => {
+    if (toastMessage.getSnapshot()?.blocking) return scanFeedback.tooEarly();
+    const isCovered = layers.staying.some(({ kind, isMessage }) => kind !== 'notice' && !isMessage);
+    return isCovered ? scanFeedback.covered() : handler(code, source);
+  });
+}
