@@ -151,7 +151,8 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   async function onCode(code: string) {
     const parsed = await store.scanDataSvc.parseCode({ code });
     if (parsed.type === 'pickingOrder') {
-      return show(store.findPickingBill(parsed.info.pickingOrderId ?? ''));
+      const found = store.findPickingBill(parsed.info.pickingOrderId ?? '');
+      return 'text' in found ? refuseScan(found.text) : show(found);
     }
     if (!store.isPicker) return refuseScan(t('_picking.notPicker', { name: info?.assignStaffName ?? '' }));
     if (store.stage !== 'picking') return refuseScan(t('scanCovered'));
@@ -215,7 +216,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   const shown = locatFlatMode ? (info?.locats ?? []) : currentLocation ? [currentLocation] : [];
   const items = locationItems(shown, locatFlatMode);
 
-  function show(row: PickingRow | undefined) {
+  function show(row: PickingRow) {
     showRow<LocationItem>(
       list,
       (item) => item.type === 'row' && item.row === row,

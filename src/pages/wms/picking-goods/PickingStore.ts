@@ -230,15 +230,19 @@ export class PickingStore {
     const row = matching.find((one) => isOpenRow(one) && hasRoom(one));
     if (!row) {
       if (matching.some(isOpenRow)) return overCount();
-      const elsewhere = this.openLocations.filter(({ details }) =>
-        details.some((one) => isOpenRow(one) && isWanted(one)),
-      );
-      if (elsewhere.length)
-        return { text: i18n.t('_picking.atOtherLocation', { names: namesOf(elsewhere) }) };
-      return { text: i18n.t(matching.length ? 'itemAlreadyPicked' : 'noPickingGoodsForCode') };
+      return this.refusalFor(isWanted, matching.length > 0);
     }
     this.highlight(row);
     return row;
+  }
+
+  /** Names the other locations where wanted rows are still open. */
+  private refusalFor(isWanted: (row: PickingRow) => boolean, isPicked: boolean): Refusal {
+    const elsewhere = this.openLocations.filter(({ details }) =>
+      details.some((row) => isOpenRow(row) && isWanted(row)),
+    );
+    if (elsewhere.length) return { text: i18n.t('_picking.atOtherLocation', { names: namesOf(elsewhere) }) };
+    return { text: i18n.t(isPicked ? 'itemAlreadyPicked' : 'noPickingGoodsForCode') };
   }
 
   @action private highlight(row: PickingRow) {
@@ -248,10 +252,12 @@ export class PickingStore {
   }
 
   /** The row of a picking bill to show: one that is still open, if there is one. */
-  findPickingBill(pickingBillId: string | number): PickingRow | undefined {
+  findPickingBill(id: string): PickingRow | Refusal {
+    const isOfBill = ({ pickingBillId }: PickingRow) => sameId(pickingBillId, id);
     const rows = this.locatFlatMode ? this.rows : (this.currentLocation?.details ?? []);
-    const ofBill = rows.filter((row) => sameId(row.pickingBillId, pickingBillId));
-    return ofBill.find(isOpenRow) ?? ofBill.at(this.locatFlatMode ? 0 : -1);
+    const ofBill = rows.filter(isOfBill);
+    const row = ofBill.find(isOpenRow) ?? ofBill.at(this.locatFlatMode ? 0 : -1);
+    return row ?? this.refusalFor(isOfBill, this.rows.some(isOfBill));
   }
 
   @action updatePickNum(row: PickingRow, num: number | undefined) {

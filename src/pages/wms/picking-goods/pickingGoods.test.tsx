@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { PickingBillFlag } from '@client/contract/warehouse';
+import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { changeAppState } from '@/app/testing/changeAppState';
@@ -80,6 +81,21 @@ test('a task is picked by scans from one location to the next, and its goods lea
   await pressText(t('deliverGoods'));
   await waitFor(() => expect(stock()).toBe(before - 5));
   await waitFor(() => expect(currentRoute().name).not.toBe('VAVUzo_PickingGoodsDetail'));
+});
+
+test('the label of a picking list whose goods are not shown is refused with the reason', async () => {
+  const { task, set } = await openLocationTask();
+  await screen.findByText('A-01');
+  const other = samplePickingTask(set, 'rows').billIds[0]!;
+  for (const [id, text] of [
+    [other, t('noPickingGoodsForCode')],
+    [task.billIds[1]!, t('_picking.atOtherLocation', { names: 'B-01' })],
+  ]) {
+    soundPlayer.played = [];
+    await scan(`JHD:${id}`);
+    await screen.findByText(text!);
+    expect(soundPlayer.played).toEqual(['add_mat_failure.mp3']);
+  }
 });
 
 test('a colleague of the picker sees the task, but cannot count', async () => {
