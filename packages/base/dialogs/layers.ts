@@ -17,6 +17,8 @@ export interface LayerOptions {
   leavesFocus?: boolean;
   /** The layer only tells the user something. Closing it changes nothing on the page below. */
   isMessage?: boolean;
+  /** Takes the codes that are scanned while the layer covers a page that takes scans. */
+  onCode?: (code: string) => unknown;
   animationIn?: AnimationIn;
   animationOut?: AnimationOut;
   /** Places the content in the window; its background is the mask. */

@@ -10,6 +10,8 @@ export interface SlideModalOptions {
   /** A swipe back to its edge closes the sheet. */
   isSwipeable?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
+  /** Takes the codes that are scanned while the sheet covers a page that takes scans. */
+  onCode?: (code: string) => unknown;
   onModalDidShow?: () => void;
   /** Called after the sheet has closed, for any reason. */
   onModalDidHidden?: () => void;
@@ -33,6 +35,7 @@ export const slideModal = {
       ...edges[slideModalType],
       maskClosable,
       isSwipeable,
+      onCode: options.onCode,
       containerStyle: [styles[slideModalType], options.containerStyle],
       onShown: options.onModalDidShow,
       onHidden: options.onModalDidHidden,

@@ -10,7 +10,8 @@ import { scanFeedback } from './scanFeedback';
 export function useBookedScans(handler: ScannerHandler): void {
   useScannerCodes((code, source) => {
     if (toastMessage.getSnapshot()?.blocking) return scanFeedback.tooEarly();
-    const isCovered = layers.staying.some(({ kind, isMessage }) => kind !== 'notice' && !isMessage);
-    return isCovered ? scanFeedback.covered() : handler(code, source);
+    const cover = layers.staying.findLast(({ kind, isMessage }) => kind !== 'notice' && !isMessage);
+    if (!cover) return handler(code, source);
+    return cover.onCode ? cover.onCode(code) : scanFeedback.covered();
   });
 }

@@ -25,6 +25,8 @@ import { type StockSelectorOptions, StockSelectorStore } from './StockSelectorSt
 
 export interface StockSelectorProps extends StockSelectorOptions, LocationScanProps {
   onChange?(locations: LocationItem[]): void;
+  /** Takes the codes of hardware scanners while the list is open. */
+  onCode?(code: string): unknown;
 }
 
 const SEARCH_DELAY = 500;
@@ -115,6 +117,7 @@ export const StockSelector = observer(function StockSelector(
     >
       <ListSearchBar
         filterHidden
+        codesLeaveField={Boolean(props.onCode)}
         value={store.searchText}
         placeholder={t('searchLocation')}
         testID="location-search"

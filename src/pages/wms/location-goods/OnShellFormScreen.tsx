@@ -20,7 +20,7 @@ import { LocationLink } from './LocationLink';
 import type { LocationRow, NamedLocation } from './locationRow';
 import { OnShellFormStore } from './OnShellFormStore';
 import { offerDraft } from './offerDraft';
-import { handleBarCode, refuseLocation } from './readScannedCode';
+import { refuseLocation } from './readScannedCode';
 import { showOnShellLocSelector } from './showOnShellLocSelector';
 
 const MODES = ['singleLoc', 'multiLoc'] as const;
@@ -136,12 +136,12 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
       )}
       {(isReadOnly ? Boolean(onLocat) : !isMulti) && (
         <LocationCell
+          store={store}
           title={t('putAwayLocation')}
           placeholder={t('selectLocation')}
           value={onLocat}
           disabled={isReadOnly}
           onChange={(locations) => store.setOnLocat(locations)}
-          onScanCode={(code) => handleBarCode(store, code, (location) => store.setOnLocat([location]))}
         />
       )}
       {needAudit && !isReadOnly && (

@@ -19,7 +19,7 @@ import { LocationGoodsForm } from './LocationGoodsForm';
 import { INVENTORY_FLAG_CONFIG } from './lists/billFlags';
 import type { NamedLocation } from './locationRow';
 import { offerDraft } from './offerDraft';
-import { handleBarCode, refuseLocation } from './readScannedCode';
+import { refuseLocation } from './readScannedCode';
 
 function askAbout(goods: readonly LocationGoods[], question: string): Promise<boolean> {
   const names = goods.map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`);
@@ -104,13 +104,14 @@ const StockInventoryForm = observer(function StockInventoryForm({
       onConfirm={handleClickConfirm}
     >
       <LocationCell
+        store={store}
         title={t('location')}
         placeholder={t('selectLocation')}
         value={inventoryLocat}
         disabled={isReadOnly}
         hasDefaultLocation
         onChange={setInventoryLocat}
-        onScanCode={(code) => handleBarCode(store, code, handleLocation)}
+        onScanned={handleLocation}
       />
       <FormEditCell
         title={t('remark')}

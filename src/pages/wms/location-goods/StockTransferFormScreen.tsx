@@ -14,7 +14,7 @@ import { hasQuantity } from './LocationGoodsStore';
 import { LocationLink } from './LocationLink';
 import type { NamedLocation } from './locationRow';
 import { offerDraft } from './offerDraft';
-import { handleBarCode, refuseLocation } from './readScannedCode';
+import { refuseLocation } from './readScannedCode';
 import { StockTransferFormStore } from './StockTransferFormStore';
 import { showOnShellLocSelector } from './showOnShellLocSelector';
 
@@ -85,6 +85,7 @@ const StockTransferForm = observer(function StockTransferForm({
       onConfirm={handleClickConfirm}
     >
       <LocationCell
+        store={store}
         title={t('fromLocation')}
         placeholder={t('selectLocationToMoveFrom')}
         value={offLocat}
@@ -92,16 +93,15 @@ const StockTransferForm = observer(function StockTransferForm({
         hasDefaultLocation
         hasReturnsLocation
         onChange={setOffLocat}
-        onScanCode={(code) => handleBarCode(store, code, (location) => setOffLocat([location]))}
       />
       <LocationCell
+        store={store}
         title={t('toLocation')}
         placeholder={t('selectLocationToMoveTo')}
         value={onLocat}
         disabled={isReadOnly}
         hasDefaultLocation
         onChange={(locations) => store.setOnLocat(locations)}
-        onScanCode={(code) => handleBarCode(store, code, (location) => store.setOnLocat([location]))}
       />
     </LocationGoodsForm>
   );

@@ -58,6 +58,18 @@ test.each([
   expect(soundPlayer.played).toEqual(['add_mat_failure.mp3']);
 });
 
+test('a scanned location goes to the field whose list is open, and the list closes', async () => {
+  await renderPage('VAVUzo_StockTransferForm', undefined, { login: ENGLISH_LOGIN, beforeOpen: withScanner });
+  await pressText('To location');
+  await screen.findByTestId('location-search');
+  await act(async () => tellScan(BARCODE));
+  await screen.findByText(/^Not added/, { includeHiddenElements: true });
+  await act(async () => tellScan('CWN:A-02'));
+  await waitFor(() => expect(screen.queryByTestId('location-search')).toBeNull());
+  screen.getByText('A-02');
+  expect(screen.getAllByText('Select location')).toHaveLength(1);
+});
+
 test('pieces that are scanned or found during a question or a save are refused, and not counted', async () => {
   const service = await renderPage('VAVUzo_StockInventoryForm', undefined, {
     login: ENGLISH_LOGIN,

@@ -31,6 +31,20 @@ export const refuseLocation = (...chosen: readonly (NamedLocation | undefined)[]
     i18n.t('_location.alreadyChosen', { names: chosen.flatMap((one) => one?.name ?? []).join(' → ') }),
   );
 
+/** Passes a scanned location to `onLocation`, and refuses any other code. */
+export async function takeLocationCode(
+  code: string,
+  onLocation: (location: NamedLocation) => unknown,
+): Promise<void> {
+  try {
+    const { isLocation, location } = await readLocationCode(code);
+    if (location) await onLocation(location);
+    else if (!isLocation) scanFeedback.covered();
+  } catch (error) {
+    refuseScan((error as Error).message);
+  }
+}
+
 /** Passes a scanned location to `onLocation`, and counts any other code as a piece of goods. */
 export async function handleBarCode(
   store: LocationGoodsStore,
