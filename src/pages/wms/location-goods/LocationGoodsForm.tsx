@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { pageColumn } from '@client/ui/theme/pageColumn';
@@ -17,6 +18,7 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { openLocationScanCamera } from '@/components/stock-selector/locationScan';
+import { AppStore } from '@/core/app/AppStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { LocationGoodsCell } from './LocationGoodsCell';
@@ -47,6 +49,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
   const take = (code: string) => handleBarCode(store, code, props.onLocationScanned);
   useBookedScans(take);
   useEffect(() => () => store.dispose(), [store]);
+  const isLow = useGlobalData(AppStore).screenSize === 'small';
 
   const footer = !isReadOnly && (
     <FootBar underForm>
@@ -75,7 +78,10 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
           text={props.confirmTitle}
           testID="confirm-goods"
           style={styles.confirm}
-          onPress={props.onConfirm}
+          onPress={() => {
+            store.setSearching(false);
+            return props.onConfirm();
+          }}
         />
       </View>
     </FootBar>
@@ -94,7 +100,8 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
     >
       <View style={styles.page}>
         <View style={pageColumn}>
-          {props.children}
+          {/* On a low screen, the goods that were found need this space. */}
+          <View style={isLow && store.isSearching && !viewSelect && styles.hidden}>{props.children}</View>
           {!isReadOnly && (
             <View style={styles.tools}>
               <Tabs
@@ -147,6 +154,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     page: { flex: 1 },
+    hidden: { display: 'none' },
     tools: { marginTop: 8, backgroundColor: colors.primaryBackgroundColor },
     foot: { flexDirection: 'row', alignItems: 'center', gap: 12 },
     all: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -52,6 +52,8 @@ export abstract class LocationGoodsStore {
   /** Whether the chosen goods are shown instead of those at the location. */
   @observable viewSelect = false;
   @observable searchValue = '';
+  /** From the first letter of a search until it is cleared, or the user goes on with the form. */
+  @observable isSearching = false;
   /** Each search starts at the top of the list. */
   @observable private searches = 0;
   /** The row that the last scan was counted onto. Each scan sets a new object. */
@@ -213,7 +215,12 @@ export abstract class LocationGoodsStore {
 
   @action setSearchValue(text: string) {
     this.searchValue = text;
+    this.isSearching = text !== '';
     this.searches += 1;
+  }
+
+  @action setSearching(on: boolean) {
+    this.isSearching = on;
   }
 
   /** Filters the goods of the location once no further change has come for half a second. */
@@ -250,6 +257,7 @@ export abstract class LocationGoodsStore {
     this.chosen = [];
     this.viewSelect = false;
     this.searchValue = '';
+    this.isSearching = false;
   }
 
   /** Shows the goods of a saved bill. */

@@ -5,6 +5,7 @@ import { keyValueStore } from '@client/platform/key-value/simulator';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
 import { changeAppState } from '@/app/testing/changeAppState';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, killAndRelaunch, renderPage } from '@/app/testing/renderPage';
@@ -203,4 +204,31 @@ test('a put-away to several locations is still one after the system has ended th
   await pressText('Carry on');
   await screen.findByText('Selected 1');
   expect(screen.getByRole('tab', { name: 'Several locations' })).toBeSelected();
+});
+
+test('on a low screen, a search hides the fields of the form until it ends or they are needed', async () => {
+  const window = { width: 360, height: 600, scale: 1, fontScale: 1 };
+  await renderPage('VAVUzo_OnShellForm', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeOpen() {
+      Dimensions.set({ window, screen: window });
+      return withScanner();
+    },
+  });
+  const search = (text: string) => fireEvent.changeText(screen.getByTestId('goods-search'), text);
+  const isFormShown = () => screen.queryByText('Put-away location') !== null;
+  fireEvent.press((await screen.findAllByTestId(/^goods_.*_plus$/))[0]!);
+  search('B');
+  expect(isFormShown()).toBe(false);
+  search('');
+  expect(isFormShown()).toBe(true);
+
+  search('B');
+  await act(async () => tellScan('CWN:A-02'));
+  await screen.findByText('A-02');
+  search('B2');
+  expect(isFormShown()).toBe(false);
+  fireEvent.press(screen.getByTestId('confirm-goods'));
+  await pressText('Cancel');
+  await waitFor(() => expect(isFormShown()).toBe(true));
 });
