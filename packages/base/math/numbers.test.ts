@@ -1,5 +1,6 @@
 import { decimalMath } from './decimalMath';
 import { numberUtil, setGroupSeparator } from './numberUtil';
+import { readTypedNumber } from './typedNumber';
 
 test.each([
   [decimalMath.plus(0.1, 0.2), 0.3],
@@ -32,6 +33,14 @@ test('distinguishes numbers from strings that only look numeric', () => {
     7.5, 0, 1,
   ]);
 });
+
+test.each([
+  ['－１２，５', '-12.5'],
+  ['８５％＋Ｋ１', '85%+K1'],
+  ['连衣裙（长款）１', '连衣裙（长款）１'],
+])('the text of a number input has plain digits and marks, unless it is a name: %s', (typed, text) =>
+  expect(readTypedNumber(typed)).toBe(text),
+);
 
 test("groups the integer part with the language's separator", () => {
   expect([1234567.1234, '-1000', 999, undefined, '***'].map(numberUtil.toThousands)).toEqual([
