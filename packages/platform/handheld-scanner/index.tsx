@@ -6,6 +6,9 @@ import type { HandheldScannerProps } from './types';
 
 const CHECK_MS = 100;
 
+/** Keys before a longer pause were pressed by hand and belong to no code. A busy device may pause within a code, too. */
+const LONGEST_PAUSE = 1000;
+
 /** Listens to a handheld terminal's scanner while mounted: both broadcast scans and keyboard emulation. */
 export function HandheldScanner(props: HandheldScannerProps) {
   const latest = useRef(props);
@@ -30,9 +33,10 @@ export function HandheldScanner(props: HandheldScannerProps) {
 function KeyField({ scanner }: { scanner: RefObject<HandheldScannerProps> }) {
   const field = useRef<TextInput>(null);
   const hasFocus = useRef(false);
-  /** What the field contained when the last code ended, and where the next one begins. */
+  /** The field's text after its last key, and where the code begins that is being typed. */
   const lastText = useRef('');
   const start = useRef<number>(undefined);
+  const lastTime = useRef(0);
   const clearing = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   /**
@@ -77,9 +81,13 @@ function KeyField({ scanner }: { scanner: RefObject<HandheldScannerProps> }) {
       onBlur={() => {
         hasFocus.current = false;
       }}
-      onChangeText={(text) => {
+      onChange={({ timeStamp, nativeEvent: { text } }) => {
         const { current: last } = lastText;
+        // The event has the time of the key, however late it is handled.
+        if (timeStamp - lastTime.current > LONGEST_PAUSE) start.current = undefined;
         start.current ??= text.length > last.length && text.startsWith(last) ? last.length : 0;
+        lastText.current = text;
+        lastTime.current = timeStamp;
       }}
       onSubmitEditing={({ nativeEvent: { text } }) => {
         const code = text.slice(start.current ?? text.length);

@@ -37,6 +37,10 @@ function type(keys: string, pause: number, { isSelected = false } = {}) {
   }
 }
 
+/** Changes the text of the scanner's hidden field. */
+const changeHidden = (text: string, timeStamp = time) =>
+  fireEvent(screen.UNSAFE_getByType(TextInput), 'change', { timeStamp, nativeEvent: { text } });
+
 function showField({ value: first, ...props }: TextInputProps, ignoresTextFields = false) {
   const codes: string[] = [];
   const onSubmit = jest.fn();
@@ -154,7 +158,7 @@ test('what was typed on the number keys is handed over before the code', () => {
   fireEvent.press(screen.getByTestId('key_2'));
   const field = screen.UNSAFE_getByType(TextInput);
   act(() => {
-    fireEvent.changeText(field, BARCODE);
+    changeHidden(BARCODE);
     fireEvent(field, 'submitEditing', { nativeEvent: { text: BARCODE } });
   });
   expect(events).toEqual(['2', BARCODE]);
@@ -165,8 +169,7 @@ test('each code counts alone, also if the hidden field still contains the last o
   render(<HandheldScanner onCode={(code) => codes.push(code)} />);
   const field = screen.UNSAFE_getByType(TextInput);
   const scan = (code: string, text = '') => {
-    for (let length = 1; length <= code.length; length += 1)
-      fireEvent.changeText(field, text + code.slice(0, length));
+    for (let length = 1; length <= code.length; length += 1) changeHidden(text + code.slice(0, length));
     fireEvent(field, 'submitEditing', { nativeEvent: { text: text + code } });
   };
   scan('A-1');
@@ -183,12 +186,31 @@ test('a code that a terminal inserts at once counts whole, also if it begins lik
   render(<HandheldScanner onCode={(code) => codes.push(code)} />);
   const field = screen.UNSAFE_getByType(TextInput);
   for (const code of ['A-1', 'A-12']) {
-    fireEvent.changeText(field, code);
+    changeHidden(code);
     fireEvent(field, 'submitEditing', { nativeEvent: { text: code } });
     jest.advanceTimersByTime(500);
   }
   jest.useRealTimers();
   expect(codes).toEqual(['A-1', 'A-12']);
+});
+
+test.each([
+  ['without a digit that was pressed seconds before', { 5: 0, '5A': 3000, '5A-': 3006, '5A-1': 3012 }],
+  ['without such a digit, if it is inserted at once', { 5: 0, '5A-1': 3000 }],
+  ['whole, if a busy terminal pauses while it types', { A: 0, 'A-': 900, 'A-1': 906 }],
+])('a code counts %s', (_, keys) => {
+  jest.useFakeTimers();
+  const codes: string[] = [];
+  render(<HandheldScanner onCode={(code) => codes.push(code)} />);
+  for (const [text, timeStamp] of Object.entries(keys)) {
+    changeHidden(text, timeStamp);
+    // A busy client handles the keys late.
+    jest.advanceTimersByTime(2000);
+  }
+  const text = Object.keys(keys).at(-1);
+  fireEvent(screen.UNSAFE_getByType(TextInput), 'submitEditing', { nativeEvent: { text } });
+  jest.useRealTimers();
+  expect(codes).toEqual(['A-1']);
 });
 
 test.each([
