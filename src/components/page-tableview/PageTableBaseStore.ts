@@ -19,6 +19,8 @@ import { loadSavedFilters, type SavedFilterKeys, saveFilters } from './savedFilt
 export interface SearchConfig {
   hidden?: boolean;
   placeholder?: string;
+  /** The page gets scanned codes instead of the field. */
+  codesLeaveField?: boolean;
   /** Hides the field for the search text, but not the search bar's other controls. */
   fieldHidden?: boolean;
   /** Hides the filter button in the search bar. */
@@ -268,6 +270,16 @@ export abstract class PageTableBaseStore<
       this.requested = undefined;
       this.pageSize = pageSize;
     }
+  }
+
+  /** Searches for a text if the list has rows with it. Resolves to whether it has. */
+  async searchIfFound(searchText: string): Promise<boolean> {
+    const question = { ...this.getQuestion(), searchText };
+    const { dataList, data } = await this.requestAt(question, { pageNo: 1, pageSize: 1 });
+    if (!(dataList ?? data?.rows)?.length) return false;
+    this.setSearchText(searchText);
+    await this.load(true);
+    return true;
   }
 
   @action private forgetAnswer(filters: readonly string[]): void {

@@ -165,7 +165,8 @@ const hasFilterButton = (store: AnyStore) => hasSearchFilterButton(store) || has
 
 const Search = observer(function Search(props: BarProps & { options?: Partial<ListSearchBarProps> }) {
   const { store, loading, onFilterClick } = props;
-  const { hidden, fieldHidden, placeholder, filterHidden, filterTypeProps } = store.searchConfig;
+  const { hidden, fieldHidden, placeholder, codesLeaveField, filterHidden, filterTypeProps } =
+    store.searchConfig;
   if (hidden) return null;
   return (
     <ListSearchBar
@@ -173,6 +174,7 @@ const Search = observer(function Search(props: BarProps & { options?: Partial<Li
       value={store.searchText}
       fieldHidden={fieldHidden}
       placeholder={placeholder}
+      codesLeaveField={codesLeaveField}
       filterHidden={props.sortHidden ? !hasFilterButton(store) : filterHidden}
       filterTypeProps={filterTypeProps}
       filterCount={store.appliedFilters.length}

@@ -1,6 +1,9 @@
-import { useGlobalData, withLocalStore } from '@client/base/container/storeContainer';
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { localParseCode } from '@client/vek-component/scan/localParseCode';
+import { Keyboard } from 'react-native';
 import { ReloadingReport } from '@/components/report/ReloadingReport';
 import { openScanner } from '@/core/scan/openScanner';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
@@ -10,13 +13,26 @@ import { CheckGoodsStore } from './CheckGoodsStore';
 /** The deliveries to check. The code of a bill opens its check. */
 export const CheckGoodsScreen = withLocalStore(function CheckGoods() {
   const { t } = useTranslation();
-  const { scanCodeByData } = useGlobalData(ScanDataSvc);
-  useScannerCodes(scanCodeByData);
-  const openCamera = () => openScanner(scanCodeByData);
+  const store = useLocalStore<CheckGoodsStore>();
+  const scanDataSvc = useGlobalData(ScanDataSvc);
+
+  /** The barcode on a printed bill may be its plain number. */
+  async function searchBillNo(code: string): Promise<boolean> {
+    if (localParseCode({ code })?.type !== 'notRuleCode') return false;
+    return !(await scanDataSvc.styleOfBarcode(code)) && store.searchIfFound(code);
+  }
+
+  async function openScanned(code: string) {
+    if (await searchBillNo(code)) Keyboard.dismiss();
+    else await scanDataSvc.scanCodeByData(code);
+  }
+  const handleCode = (code: string) => void openScanned(code).catch(alertHelper.alert);
+  useScannerCodes(handleCode);
+
   return (
     <ReloadingReport
       event="CheckGoodsSuccess"
-      rightItem={<HeaderIcon name="scan" label={t('_scan.title')} onPress={openCamera} />}
+      rightItem={<HeaderIcon name="scan" label={t('_scan.title')} onPress={() => openScanner(handleCode)} />}
     />
   );
 }, CheckGoodsStore);

@@ -72,7 +72,7 @@ export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
       sums: ['outnum', 'recvNum'],
       opens: ({ id }) => ({ screen: 'CheckGoodsForm', payLoad: { id, type: 'delivery' } }),
     });
-    this.updateSearchConfig({ placeholder: t('inputHintBillnoOrCustomer') });
+    this.updateSearchConfig({ placeholder: t('inputHintBillnoOrCustomer'), codesLeaveField: true });
     // Goods of earlier days may still be unchecked.
     this.setDate('', '');
   }

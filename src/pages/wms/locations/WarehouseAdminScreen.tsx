@@ -126,6 +126,7 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
     >
       <ListSearchBar
         filterHidden
+        codesLeaveField
         value={store.searchKey}
         placeholder={t('searchWarehouseLocation')}
         onChangeText={(text) => store.setSearchKey(text)}

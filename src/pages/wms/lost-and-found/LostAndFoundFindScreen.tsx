@@ -31,7 +31,10 @@ const LostAndFoundFind = observer(function LostAndFoundFind({ navigation }: Scre
   const store = useLocalStore<LostAndFoundFindStore>();
   const [isByOrder, setByOrder] = useState(false);
   const { items, candidates, orderBills, selectedTags, messages } = store;
-  const handleCode = (code: string) => store.handleSearch(code);
+  function handleCode(code: string) {
+    Keyboard.dismiss();
+    return store.handleSearch(code);
+  }
   useScannerCodes(handleCode);
 
   async function search() {
@@ -67,6 +70,8 @@ const LostAndFoundFind = observer(function LostAndFoundFind({ navigation }: Scre
       <ListSearchBar
         key={isByOrder ? 'order' : 'parcel'}
         filterHidden
+        // An order's number may be scanned from a paper.
+        codesLeaveField={!isByOrder}
         value={isByOrder ? store.orderKeyword : store.keyword}
         placeholder={t(isByOrder ? 'lostAndFound_order_placeholder' : '_finder.search')}
         onChangeText={(text) => (isByOrder ? store.setOrderKeyword(text) : store.setKeyword(text))}

@@ -92,16 +92,32 @@ export class PickingTaskListStore extends RefreshListStore<PickingTaskRow> {
     return this.selecteKey === 'pending' && this.permissionSvc.hasPermission(picking.merge.id);
   }
 
-  protected requestPage(pageNo: number) {
+  protected override get query() {
     const { user } = this.userStore;
     const { flag, isOwn } = tabOf(this.selecteKey);
-    const jsonParam = {
+    return {
       invIds: user?.invid,
-      ...this.query,
+      ...super.query,
       ...(isOwn && { assignStaffId: user?.id }),
       ...(flag !== undefined && { flags: flag }),
     };
-    return PickingApi.fetchPickingGoodsList({ pageNo, pageSize: this.pageSize, jsonParam });
+  }
+
+  protected requestPage(pageNo: number) {
+    return PickingApi.fetchPickingGoodsList({ pageNo, pageSize: this.pageSize, jsonParam: this.query });
+  }
+
+  /** Searches for a scanned bill number if the list has a task with it. Resolves to whether it has. */
+  async searchNumber(keyWord: string): Promise<boolean> {
+    const { data } = await PickingApi.fetchPickingGoodsList({
+      jsonParam: { ...this.query, keyWord },
+      pageNo: 1,
+      pageSize: 1,
+    });
+    if (!data?.rows?.length) return false;
+    this.setSearchKey(keyWord);
+    await this.load(1);
+    return true;
   }
 
   @action setSelecteKey(key: PickingTabKey) {

@@ -24,6 +24,7 @@ import { showBillTypeSelector } from '@client/vek-wms-modules/showBillTypeSelect
 import { showTargetSelector } from '@client/vek-wms-modules/target-selector/showTargetSelector';
 import type { Targets } from '@client/vek-wms-modules/target-selector/TagSelectStore';
 import { observer } from 'mobx-react-lite';
+import { Keyboard } from 'react-native';
 import { showColorTag } from '@/components/color-tag/showColorTag';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -73,7 +74,10 @@ export const PickingGoods = withLocalStore(
       const { pickingOrderId } = info;
       const isPickingCode = PICKING_CODES.includes(type) && pickingOrderId;
       const task = isPickingCode && (await store.getScanPickingListData(pickingOrderId));
-      if (task) gotoDetail(task, true);
+      if (task) return gotoDetail(task, true);
+      // The barcode on a printed list may be its plain number.
+      const isFound = !isPickingCode && code && (await store.searchNumber(code));
+      if (isFound) Keyboard.dismiss();
       else refuseScan(t('noPickingTaskForBill'));
     }
 
@@ -129,6 +133,7 @@ export const PickingGoods = withLocalStore(
           saveKey={ListFilterSaveKey.PickingTaskList}
           searchBar={{
             placeholder: t('searchWarehouseBillNo'),
+            codesLeaveField: true,
             insertAfterDate: store.canMerge && (
               <HeaderIcon
                 name="hebing-wmspro"

@@ -1,0 +1,72 @@
+import { container } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { send } from '@client/base/request/send';
+import { checkGoodsOps } from '@client/contract/checkGoods';
+import { pickingTaskOps } from '@client/contract/pickingTasks';
+import { AppMode } from '@client/contract/values';
+import { PickingWaveFlag } from '@client/contract/warehouse';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { AppStore } from '@/core/app/AppStore';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { ENGLISH_LOGIN } from '../../local-server/seed/accounts';
+
+const GOODS = '6900000000014';
+const { navigate } = masterNavigator;
+
+const search = async () => (await screen.findAllByTestId('list-search')).at(-1)!;
+
+/** Types a code into a field as a handheld terminal does. */
+async function scanInto(field: Awaited<ReturnType<typeof search>>, code: string) {
+  let text = '';
+  await act(async () => {
+    for (const [index, key] of [...code].entries()) {
+      text += key;
+      fireEvent(field, 'change', { timeStamp: 6 * index, nativeEvent: { text } });
+      fireEvent.changeText(field, text);
+    }
+    fireEvent(field, 'submitEditing', { timeStamp: 6 * code.length, nativeEvent: { text } });
+  });
+}
+
+const openWarehouse = () =>
+  renderPage('HomeTab', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch: () => container.resolve(AppStore).setLoginMode(AppMode.WMS_PRO),
+  });
+
+test('the page gets a code that is scanned into its search field', async () => {
+  await openWarehouse();
+  const fields: [() => void, typeof search][] = [
+    [() => navigate('VAVUzo_PickingTasks', undefined), search],
+    [() => navigate('VAVUzo_WarehouseAdmin', undefined), search],
+    [() => navigate('LostAndFoundFind', undefined), search],
+    [() => navigate('CheckGoods', undefined), search],
+  ];
+  const codes: unknown[] = [];
+  DeviceEventEmitter.addListener('PDAScan', (scan) => codes.push(scan?.code));
+  for (const [open, findField] of fields) {
+    await act(async () => open());
+    await scanInto(await findField(), GOODS);
+    const { name } = currentRoute();
+    expect([name, ...codes.splice(0)]).toEqual([name, GOODS]);
+  }
+});
+
+test('a bill number that is scanned into the search field is searched for', async () => {
+  await openWarehouse();
+  const { data } = await send(pickingTaskOps.list, { jsonParam: { flags: PickingWaveFlag.Pending } });
+  const { dataList } = await send(checkGoodsOps.orderModeList, {
+    type: '21',
+    jsonparam: { invdisflag: '0' },
+  });
+  const bills = [
+    [() => navigate('VAVUzo_PickingTasks', undefined), data!.rows[0]!.billNo],
+    [() => navigate('CheckGoods', undefined), dataList![0]!.billno],
+  ] as const;
+  for (const [open, number] of bills) {
+    await act(async () => open());
+    await scanInto(await search(), number);
+    await waitFor(async () => expect((await search()).props.value).toBe(number));
+  }
+});
