@@ -13,6 +13,10 @@ import { ENGLISH_LOGIN } from '../../local-server/seed/accounts';
 
 const GOODS = '6900000000014';
 const { navigate } = masterNavigator;
+const prices = {
+  rows: [{ colorId: '1', sizeId: '1', purPrice: '40', stdPrice1: '98' }],
+  completeHandler() {},
+};
 
 const search = async () => (await screen.findAllByTestId('list-search')).at(-1)!;
 
@@ -35,13 +39,14 @@ const openWarehouse = () =>
     beforeLaunch: () => container.resolve(AppStore).setLoginMode(AppMode.WMS_PRO),
   });
 
-test('the page gets a code that is scanned into its search field', async () => {
+test('the page gets a code that is scanned into its search field or into a number', async () => {
   await openWarehouse();
   const fields: [() => void, typeof search][] = [
     [() => navigate('VAVUzo_PickingTasks', undefined), search],
     [() => navigate('VAVUzo_WarehouseAdmin', undefined), search],
     [() => navigate('LostAndFoundFind', undefined), search],
     [() => navigate('CheckGoods', undefined), search],
+    [() => navigate('SkuPriceEdit', prices), () => screen.findByDisplayValue('98')],
   ];
   const codes: unknown[] = [];
   DeviceEventEmitter.addListener('PDAScan', (scan) => codes.push(scan?.code));
@@ -51,6 +56,7 @@ test('the page gets a code that is scanned into its search field', async () => {
     const { name } = currentRoute();
     expect([name, ...codes.splice(0)]).toEqual([name, GOODS]);
   }
+  expect(screen.getByDisplayValue('98')).toBeOnTheScreen();
 });
 
 test('a bill number that is scanned into the search field is searched for', async () => {

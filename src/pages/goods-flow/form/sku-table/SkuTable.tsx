@@ -199,7 +199,8 @@ const Cell = observer(function Cell<Field extends string>(props: CellProps<Field
         onSubmitEditing={onSubmitEditing}
         keyboardType={isNumeric ? 'numeric' : 'default'}
         autoCapitalize="none"
-        autoCorrect={false}
+        // Columns of text are for barcodes, which a scanner may type.
+        autoCorrect={isNumeric ? undefined : false}
         selectTextOnFocus
         onChangeText={change}
         onBlur={round}
