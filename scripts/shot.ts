@@ -14,9 +14,9 @@ const USAGE = `npm run shot -- [ROUTE...] [--params JSON] [--android] [--pad] [-
 Saves a screenshot of each page to shots/ and prints the page's errors. Without a route it shows the start page.
 --params applies to every route; --lang is one of en, zh-Hans, zh-Hant, ru, ko, jp, pt-br, my.
 The owner of the sample business is logged in; --login takes another sample login, --login none shows the pages
-before the login. --android draws the Android client with its system bars instead of the one in the browser. --foldable
-simulates a foldable phone in the browser: its window, then its insets (top, right, bottom, left), as in 800x1000 or
-850x400,0,47,20,0.`;
+before the login. --android draws the Android client with its system bars instead of the one in the browser, on a phone of
+360 x 640. --foldable simulates a foldable phone in the browser: its window, then its insets (top, right, bottom, left),
+as in 800x1000 or 850x400,0,47,20,0.`;
 
 function readArguments() {
   try {

@@ -11,7 +11,7 @@ import { PhoneHost } from './PhoneHost';
 import { Screen } from './screen/Screen';
 import { type StoredValueOptions, storeValues } from './storedValues';
 
-const PHONE = { width: 360, height: 780 };
+const PHONE = { width: 360, height: 640 };
 const PAD = { width: 1280, height: 800 };
 const ANDROID_14 = 34;
 
