@@ -11,7 +11,10 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 export { AppMode } from '@client/contract/values';
 
 const LOGIN_MODE_KEY = 'appLoginMode';
-const SMALL_SCREEN_HEIGHT = 640;
+/** On a lower phone, a page's fixed parts and the number keys leave space for fewer than three rows. */
+const SMALL_PHONE_HEIGHT = 900;
+/** Pads show their number keys beside the field. */
+const SMALL_PAD_HEIGHT = 640;
 
 /** Parses the service's format for application modes: one or several, joined by ",". */
 const modesOf = (value: string | number | null | undefined): AppMode[] => {
@@ -63,7 +66,8 @@ export class AppStore {
 
   /** "small" if a page should scroll as a whole instead of keeping parts fixed. */
   get screenSize(): 'small' | 'normal' {
-    return pageSize().height < SMALL_SCREEN_HEIGHT ? 'small' : 'normal';
+    const leastHeight = deviceInfo.isTablet ? SMALL_PAD_HEIGHT : SMALL_PHONE_HEIGHT;
+    return pageSize().height < leastHeight ? 'small' : 'normal';
   }
 
   @action setLoginMode(mode: AppMode) {

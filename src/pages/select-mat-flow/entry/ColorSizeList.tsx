@@ -1,5 +1,6 @@
 import { joinWords } from '@client/base/i18n/joinWords';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageSize } from '@client/base/window/pageSize';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { FocusChain } from '@client/vek-component/number-keys/FocusChain';
@@ -33,6 +34,10 @@ interface Entry extends Omit<ColorSizeListProps, 'head'> {
   quantities: FocusChain;
   prices: FocusChain;
 }
+
+const ROW_HEIGHT = 44;
+/** A lower page, as on a phone that is held sideways, has no space for two rows above the number keys. */
+const TWO_ROWS_HEIGHT = 360;
 
 const rowsOf = (store: SelectMatDetailStore) => (store.switchShowMode ? store.allSizeItems : store.sizeItems);
 const keyOf = ({ key }: SizeItem) => key;
@@ -75,10 +80,12 @@ const Rows = observer(function Rows({ entry, head }: { entry: Entry; head?: Reac
     ),
     [entry],
   );
+  // Keeps the row after the one that is typed into in view, too.
+  const offsetTop = SUMS_HEIGHT + (pageSize().height < TWO_ROWS_HEIGHT ? 0 : ROW_HEIGHT);
   if (store.switchShowMode) {
     return (
       <KeyboardAvoidScrollView
-        offsetTop={SUMS_HEIGHT}
+        offsetTop={offsetTop}
         data={store.allSizeItems}
         keyExtractor={keyOf}
         renderItem={renderItem}
@@ -87,7 +94,7 @@ const Rows = observer(function Rows({ entry, head }: { entry: Entry; head?: Reac
     );
   }
   return (
-    <KeyboardAvoidScrollView mode="ScrollView" offsetTop={SUMS_HEIGHT} contentContainerStyle={pageColumn}>
+    <KeyboardAvoidScrollView mode="ScrollView" offsetTop={offsetTop} contentContainerStyle={pageColumn}>
       {head}
       {store.sizeItems.map((item) => (
         <LineRow key={item.key} entry={entry} item={item} />
