@@ -11,13 +11,11 @@ import { PullControl } from '@client/vek-component/refresh-list/PullControl';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { useReturnEffect } from '@/hooks/useReturnEffect';
 import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
 import { HomeCard } from '@/pages/home/functions/HomeCard';
-import type { Theme } from '@/theme/useTheme';
-import { useStyles } from '@/theme/withPropsStyles';
 import type { HomeMenu } from './HomeMenu';
 import { HomeMenuGrid } from './HomeMenuGrid';
 import { HomeNoti } from './HomeNoti';
@@ -49,7 +47,6 @@ function useHomeLoading(store: HomeStore) {
 export const VAVUzoHome = observer(function VAVUzoHome() {
   const store = useGlobalData(HomeStore);
   const { t } = useTranslation();
-  const styles = useStyles(getStyles);
   const openCamera = useWarehouseScans();
   useHomeLoading(store);
 
@@ -61,21 +58,20 @@ export const VAVUzoHome = observer(function VAVUzoHome() {
   }
 
   return (
-    <View style={styles.page}>
-      <NavigationHeader
-        titleItem={<WarehouseTitle onSwitched={() => store.shopChanged().catch(report)} />}
-        rightItem={
-          <View style={styles.actions}>
-            <HeaderIcon name="scan" label={t('_scan.title')} onPress={openCamera} />
-            <HeaderIcon
-              name="settings"
-              label={t('_warehouse.arrangeTiles')}
-              onPress={() => master_navigate('VAVUzo_HomePageSetting')}
-            />
-            <AppModeButton />
-          </View>
-        }
-      />
+    <HeaderPage
+      titleItem={<WarehouseTitle onSwitched={() => store.shopChanged().catch(report)} />}
+      rightItem={
+        <View style={styles.actions}>
+          <HeaderIcon name="scan" label={t('_scan.title')} onPress={openCamera} />
+          <HeaderIcon
+            name="settings"
+            label={t('_warehouse.arrangeTiles')}
+            onPress={() => master_navigate('VAVUzo_HomePageSetting')}
+          />
+          <AppModeButton />
+        </View>
+      }
+    >
       <ScrollView
         contentContainerStyle={styles.content}
         refreshControl={
@@ -92,13 +88,11 @@ export const VAVUzoHome = observer(function VAVUzoHome() {
           />
         </HomeCard>
       </ScrollView>
-    </View>
+    </HeaderPage>
   );
 });
 
-const getStyles = ({ colors }: Theme) =>
-  StyleSheet.create({
-    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    actions: { flexDirection: 'row', alignItems: 'center' },
-    content: { paddingBottom: 16 },
-  });
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', alignItems: 'center' },
+  content: { paddingBottom: 16 },
+});
