@@ -7,8 +7,8 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
-import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { FlatList, Pressable, StyleSheet } from 'react-native';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { SellerApi } from '@/core/api/SellerApi';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -37,12 +37,11 @@ export function SellerAuthListScreen({ navigation }: ScreenProps<'SellerAuthList
   const edit = (id?: string) => navigation.navigate('SellerAuthAdd', { id, epid: String(epid) });
 
   return (
-    <View style={styles.page}>
-      <NavigationHeader
-        titleItem={t('_login.staff')}
-        rightItem={canEdit ? t('addStaff') : undefined}
-        onRightItemClick={() => edit()}
-      />
+    <HeaderPage
+      titleItem={t('_login.staff')}
+      rightItem={canEdit ? t('addStaff') : undefined}
+      onRightItemClick={() => edit()}
+    >
       <FlatList
         data={staff}
         keyExtractor={({ id }) => id}
@@ -55,13 +54,12 @@ export function SellerAuthListScreen({ navigation }: ScreenProps<'SellerAuthList
           </Pressable>
         )}
       />
-    </View>
+    </HeaderPage>
   );
 }
 
 const getStyles = ({ colors, fonts, list, space }: Theme) =>
   StyleSheet.create({
-    page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     column: pageColumn,
     row: {
       minHeight: list.listHeightMd,
