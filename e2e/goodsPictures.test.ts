@@ -45,3 +45,39 @@ browserTest(
   },
   { login: '13800000001', language: 'en' },
 );
+
+browserTest(
+  'in full screen, a quick swipe turns to the next picture, a double tap enlarges it, and a tap closes it',
+  async ({ client }) => {
+    const { page } = client;
+    /** The left edge and the width of each picture in full screen, in widths of the window. */
+    const places = () =>
+      page.locator('img').evaluateAll((images) =>
+        images
+          .map((image) => image.getBoundingClientRect())
+          .filter(({ height }) => height >= innerHeight)
+          .map(({ x, width }) => [x, width].map((length) => Math.round(length / innerWidth)).join()),
+      );
+    /** A tap only counts once no second one has followed. */
+    const waitForTap = () => page.waitForTimeout(700);
+    await client.goTo({ route: 'GoodsDetails', params: { id: '10003' } });
+    await page.getByLabel('Picture 1').click();
+    await client.settle();
+    expect(await places()).toEqual(['0,1', '1,1']);
+
+    await page.mouse.move(300, 400);
+    await page.mouse.down();
+    await page.mouse.move(100, 400, { steps: 5 });
+    await page.mouse.up();
+    await waitForTap();
+    expect(await places()).toEqual(['-1,1', '0,1', '1,1']);
+
+    await page.mouse.dblclick(195, 400);
+    await waitForTap();
+    expect((await places())[1]).toBe('-1,3');
+
+    await page.mouse.click(195, 400);
+    await page.getByLabel('Save picture').waitFor({ state: 'detached' });
+  },
+  { login: '13800000001', language: 'en' },
+);

@@ -26,6 +26,8 @@ interface PhotoPagerOptions {
 const WHOLE: Zoom = { scale: 1, x: 0, y: 0 };
 const TURN = { duration: 250 };
 const SETTLE = { duration: 200 };
+/** A finger that moves less is tapping. */
+const LEAST_DRAG = 8;
 
 /** Commands for the mouse and for buttons. */
 export interface PhotoMoves {
@@ -105,7 +107,7 @@ export function usePhotoPager({ count, initial, frame, ...listeners }: PhotoPage
 
     const drag = Gesture.Pan()
       .maxPointers(1)
-      .minDistance(6)
+      .minDistance(LEAST_DRAG)
       .onStart(begin)
       .onUpdate(({ translationX, translationY }) => {
         const { scale, x, y, strip: from } = start.value;
@@ -148,7 +150,8 @@ export function usePhotoPager({ count, initial, frame, ...listeners }: PhotoPage
     const tap = Gesture.Tap().onEnd(() => scheduleOnRN(onTap));
 
     return {
-      gesture: Gesture.Simultaneous(drag, pinch, Gesture.Exclusive(doubleTap, tap)),
+      // In a race, a drag cancels the tap that a quick one would also count as.
+      gesture: Gesture.Race(Gesture.Simultaneous(drag, pinch), Gesture.Exclusive(doubleTap, tap)),
       turnBy(pages: number) {
         turnTo(clamp(page.value + pages, 0, count - 1));
       },
