@@ -1,3 +1,4 @@
+import type { RouteName } from '@/core/navigation/RouteParamList';
 import { TestService } from '../../../local-server/testing';
 import { opens, type User, users } from '../../everyRoute/users';
 import type { RouteSample, Surroundings } from '../../routeSamples/RouteSample';
@@ -5,6 +6,9 @@ import { routeSamples } from '../../routeSamples/routeSamples';
 import { AndroidPhone } from '../AndroidPhone';
 
 const TIMEOUT = 20 * 60_000;
+
+/** Pages that have icons only. */
+const pagesWithoutText: readonly string[] = ['TakePhoto'] satisfies RouteName[];
 
 /** `ROUTES=CustomerList,SaleBillList` limits the run to these routes. */
 const only = process.env.ROUTES?.split(',');
@@ -50,7 +54,9 @@ async function faultsOf(
   [route, sample]: (typeof samples)[number],
 ): Promise<string[]> {
   const openingFaults = await open(route, sample, { client: clientOf(phone), service });
-  const hasContent = phone.seen().some(({ kind }) => kind === 'text' || kind === 'webPage');
+  const hasContent =
+    pagesWithoutText.includes(route) ||
+    phone.seen().some(({ kind }) => kind === 'text' || kind === 'webPage');
   await phone.scrollToEnds();
   const covered = phone.coveredByNavigationBar().map(({ text }) => text);
   const faults = [
