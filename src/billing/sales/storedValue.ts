@@ -1,5 +1,5 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { sameValue } from '../items/billFormItem';
+import { type BillFormItem, sameValue } from '../items/billFormItem';
 import { BalancePayItemKey, PayKey } from '../money/payWays';
 import type { BillSettlementParams } from '../save/settlementParams';
 import type { CustomerBillStore } from './CustomerBillStore';
@@ -38,6 +38,13 @@ function payFromBalance(store: CustomerBillStore) {
   if (rest > 0) store.enterPayment(key, sameValue(rest));
 }
 
+/** A press on the pay way to which the balance has left only the rest takes the whole amount back. */
+function payWithout(store: CustomerBillStore, { key }: BillFormItem) {
+  const { payment, finpayBalance, storedValueLeft, unpaySum } = store;
+  const isOnlyWay = [...payment.amountsNow.keys()].every((used) => used === key);
+  if (isOnlyWay && unpaySum && -finpayBalance === storedValueLeft) store.clearPayWaysMoney();
+}
+
 /** The pay actions of a form with stored value, for its settlement page and its own pay-way block. */
 export function storedValuePay(store: CustomerBillStore) {
   const refreshing =
@@ -57,7 +64,10 @@ export function storedValuePay(store: CustomerBillStore) {
       if (item.key === BalancePayItemKey) {
         payFromBalance(store);
         balancePayItemTitleClickHandler(store);
-      } else if (item.key !== PayKey.agency) store.onClickPayWayFormItem(item);
+      } else if (item.key !== PayKey.agency) {
+        payWithout(store, item);
+        store.onClickPayWayFormItem(item);
+      }
       store.refreshBalancePayItem();
     },
     disableCloseWhenSave: () => store.checkNeedVerifycode(),

@@ -753,6 +753,28 @@ test.each<[string, number, (store: SaleBillFormStore) => void, number[]]>([
   expect(paid()).toEqual(expected);
 });
 
+test('a press on cash takes back what stored value has paid, but leaves a part that was typed', async () => {
+  const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
+  const start = async () => {
+    await store.chooseCustomer(ann);
+    await fill(store, [line()]);
+  };
+  await start();
+  store.enterPayment(PayKey.cash, sameValue(250));
+  await store.save();
+  await start();
+  const paid = () => [shown(store, PayKey.cash), store.unpaySum].map(Number);
+  const pay = storedValuePay(store);
+  const pressCash = () => pay.onFormItemTitleClick(store.fromItemsMap.get(PayKey.cash)!);
+  pay.onFormItemTitleClick(store.balancePayItem!);
+  expect(paid()).toEqual([150, 50]);
+  pressCash();
+  expect(paid()).toEqual([200, 0]);
+  store.enterPayment(PayKey.cash, sameValue('160'));
+  pressCash();
+  expect(paid()).toEqual([160, 40]);
+});
+
 test('a refused code of stored value is asked for again', async () => {
   const params = { sales_enable_stored_value: '1', sales_pay_stored_value_need_verify: '1' };
   const { store, ann, line } = await setUp(params);
