@@ -49,7 +49,9 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
   const take = (code: string) => handleBarCode(store, code, props.onLocationScanned);
   useBookedScans(take);
   useEffect(() => () => store.dispose(), [store]);
-  const isLow = useGlobalData(AppStore).screenSize === 'small';
+  const isSmall = useGlobalData(AppStore).screenSize === 'small';
+  // On a small screen, the goods that were found need the space.
+  const hidesFields = isSmall && store.isSearching && !viewSelect && Boolean(store.goodsLocationId);
 
   const footer = !isReadOnly && (
     <FootBar underForm>
@@ -100,8 +102,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
     >
       <View style={styles.page}>
         <View style={pageColumn}>
-          {/* On a low screen, the goods that were found need this space. */}
-          <View style={isLow && store.isSearching && !viewSelect && styles.hidden}>{props.children}</View>
+          <View style={hidesFields && styles.hidden}>{props.children}</View>
           {!isReadOnly && (
             <View style={styles.tools}>
               <Tabs

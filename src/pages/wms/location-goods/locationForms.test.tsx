@@ -206,15 +206,14 @@ test('a put-away to several locations is still one after the system has ended th
   expect(screen.getByRole('tab', { name: 'Several locations' })).toBeSelected();
 });
 
-test('on a low screen, a search hides the fields of the form until it ends or they are needed', async () => {
-  const window = { width: 360, height: 600, scale: 1, fontScale: 1 };
-  await renderPage('VAVUzo_OnShellForm', undefined, {
-    login: ENGLISH_LOGIN,
-    beforeOpen() {
-      Dimensions.set({ window, screen: window });
-      return withScanner();
-    },
-  });
+function onPhone() {
+  const window = { width: 360, height: 640, scale: 1, fontScale: 1 };
+  Dimensions.set({ window, screen: window });
+  return withScanner();
+}
+
+test('on a phone, a search hides the fields of the form until it ends or they are needed', async () => {
+  await renderPage('VAVUzo_OnShellForm', undefined, { login: ENGLISH_LOGIN, beforeOpen: onPhone });
   const search = (text: string) => fireEvent.changeText(screen.getByTestId('goods-search'), text);
   const isFormShown = () => screen.queryByText('Put-away location') !== null;
   fireEvent.press((await screen.findAllByTestId(/^goods_.*_plus$/))[0]!);
@@ -231,4 +230,16 @@ test('on a low screen, a search hides the fields of the form until it ends or th
   fireEvent.press(screen.getByTestId('confirm-goods'));
   await pressText('Cancel');
   await waitFor(() => expect(isFormShown()).toBe(true));
+});
+
+test('on a phone, a search hides the location only once it is chosen', async () => {
+  await renderPage('VAVUzo_StockInventoryForm', undefined, { login: ENGLISH_LOGIN, beforeOpen: onPhone });
+  const search = async (text: string) =>
+    fireEvent.changeText(await screen.findByTestId('goods-search'), text);
+  await search('B');
+  screen.getByText('Select location');
+  await act(async () => tellScan('CWN:A-01'));
+  await screen.findByText('A-01');
+  await search('B2');
+  expect(screen.queryByText('A-01')).toBeNull();
 });
