@@ -30,8 +30,8 @@ export function KeyboardAvoidScrollView<Item>({
   const frame = useRef<View>(null);
   const scrollView = useRef<ScrollView>(null);
   const list = useRef<FlashListRef<Item>>(null);
-  /** `saved` is where the list returns to, once no input is focused. */
-  const offsets = useRef<{ current: number; saved?: number }>({ current: 0 }).current;
+  /** `saved` is where the list returns to, once no input is focused. `returning`: it is about to. */
+  const offsets = useRef<{ current: number; saved?: number; returning?: number }>({ current: 0 }).current;
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [isPadded, setPadded] = useState(false);
   const barHeight = useKeyboardBarHeight();
@@ -48,11 +48,26 @@ export function KeyboardAvoidScrollView<Item>({
       clearTimeout(timer.current);
       timer.current = setTimeout(work, DEBOUNCE_MS);
     };
+    const comeBack = (y: number, animated: boolean) => {
+      offsets.returning = undefined;
+      setPadded(false);
+      scrollTo(Math.max(0, y), animated);
+    };
+    const reveal: KeyboardAvoidance['reveal'] = (view, onVisible) =>
+      frame.current?.measureInWindow((_x, top, _width, frameHeight) =>
+        view.measureInWindow((_left, y, _viewWidth, height) => {
+          const distance = y + height - (top + frameHeight);
+          if (distance <= 0) return onVisible();
+          scrollTo(offsets.current + distance + CLEARANCE, false);
+          debounce(onVisible);
+        }),
+      );
     return {
       offsetTop,
       onFocus(distance) {
         // The scroll back after the previous input's blur could move this input under the keyboard.
         clearTimeout(timer.current);
+        offsets.returning = undefined;
         offsets.saved ??= offsets.current;
         if (distance <= -CLEARANCE) return;
         setPadded(true);
@@ -62,20 +77,16 @@ export function KeyboardAvoidScrollView<Item>({
       onBlur() {
         const { saved = offsets.current } = offsets;
         offsets.saved = undefined;
-        debounce(() => {
-          setPadded(false);
-          scrollTo(Math.max(0, saved), true);
-        });
+        offsets.returning = saved;
+        debounce(() => comeBack(saved, true));
       },
-      reveal: (view, onVisible) =>
-        frame.current?.measureInWindow((_x, top, _width, frameHeight) =>
-          view.measureInWindow((_left, y, _viewWidth, height) => {
-            const distance = y + height - (top + frameHeight);
-            if (distance <= 0) return onVisible();
-            scrollTo(offsets.current + distance + CLEARANCE, false);
-            debounce(onVisible);
-          }),
-        ),
+      reveal(view, onVisible) {
+        const { returning } = offsets;
+        if (returning === undefined) return reveal(view, onVisible);
+        // Otherwise the view would move while the keys open beside it.
+        comeBack(returning, false);
+        debounce(() => reveal(view, onVisible));
+      },
     };
   }, [offsetTop, offsets]);
 

@@ -162,6 +162,18 @@ test('the scroll view lifts a covered input, stays there for the next one, and r
   scroll(300);
   settle(avoidance.onBlur);
   expect([padding(), scrollTo.mock.lastCall]).toEqual([undefined, [{ y: 120, animated: true }]]);
+
+  // A value beside which the keys open next must not move any more.
+  settle(() => avoidance.onFocus(100));
+  const reveal = () => avoidance.reveal({} as View, () => {});
+  settle(() => {
+    avoidance.onBlur();
+    reveal();
+  });
+  expect([padding(), scrollTo.mock.lastCall]).toEqual([undefined, [{ y: 300, animated: false }]]);
+  scrollTo.mockClear();
+  settle(reveal);
+  expect(scrollTo).not.toHaveBeenCalled();
   jest.useRealTimers();
 });
 
