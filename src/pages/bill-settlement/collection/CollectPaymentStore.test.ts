@@ -80,6 +80,8 @@ test('a payment in full follows the bills that are chosen after it, but a typed 
   expect(store.bottomBtnText).toBe('Received: ¥7,308 / Settled');
   choose(1900, '7');
   expect(store.bottomBtnText).toBe('Received: ¥1,900 / Settled');
+  choose(-500, '9');
+  expect(store.bottomBtnText).toBe('Refunded: ¥500 / Settled');
   choose(0, '');
   expect(store.bottomBtnText).toBe('Received: ¥12,953 / Still owed: ¥0');
   store.setAmount('finpay_cash', '1500');

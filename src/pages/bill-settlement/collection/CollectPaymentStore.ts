@@ -259,8 +259,8 @@ export class CollectPaymentStore {
       return;
     }
     const { payment, due } = this;
+    if (payment.decision?.rest) return payment.follow(due);
     if (this.isRefund !== isRefund) this.turnAmounts();
-    else if (payment.decision?.rest) return payment.follow(due);
     else payment.limit(due);
     payment.decision &&= readReceived(payment.amounts, due.due);
   }
