@@ -4,8 +4,8 @@ export const toPlainWidth = (text: string): string =>
     .replace(/[！-～]/g, (character) => String.fromCharCode(character.charCodeAt(0) - 0xfee0))
     .replace(/[。｡]/g, '.');
 
-/** A Chinese, Japanese or Korean letter. */
-const ASIAN_LETTER = /\p{Lo}/u;
+/** A letter without upper and lower case, as in Chinese, Japanese, Korean and Burmese. */
+const CASELESS_LETTER = /\p{Lo}/u;
 
 /**
  * The text that a page gets from a number input: plain digits and marks, and the comma of "12,50" is the decimal sign.
@@ -13,7 +13,7 @@ const ASIAN_LETTER = /\p{Lo}/u;
  * are searched for with the number keyboard, too.
  */
 export function readTypedNumber(typed: string): string {
-  if (ASIAN_LETTER.test(typed)) return typed;
+  if (CASELESS_LETTER.test(typed)) return typed;
   const text = toPlainWidth(typed);
   const mayGroupThousands = /^-?[1-9]\d{0,2},\d{3}$/.test(text);
   return /^-?\d*,\d*$/.test(text) && !mayGroupThousands ? text.replace(',', '.') : text;

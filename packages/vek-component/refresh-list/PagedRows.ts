@@ -148,8 +148,8 @@ export class PagedRows<Row> {
   }
 
   /**
-   * Loads all that is shown again, in one request, and then what is chosen beside it, which only the new pages tell. A
-   * failure rejects, and leaves rows and paging as they were.
+   * Loads all shown rows again, in one request. Then loads the chosen rows that are not among them: one may have left the list
+   * since. A failure rejects, and leaves rows and paging as they were.
    */
   async reloadShown(): Promise<readonly Row[]> {
     const rows = await this.reloadPages();
