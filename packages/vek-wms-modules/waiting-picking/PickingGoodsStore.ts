@@ -5,6 +5,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { isRefusal } from '@client/base/request/KWError';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
@@ -352,7 +353,7 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
     if (isOverAuditLimit(orderDetIds.length))
       return alertHelper.alert(i18n.t('auditOverLimit', { max: AUDIT_DET_MAX }));
     const send = isWithdrawal ? WmsApi.cancelVerifyPickingOrderDets : WmsApi.verifyPickingOrderDets;
-    const { ok } = await runWithLoading(
+    const outcome = await runWithLoading(
       () => send({ jsonParam: { orderType: this.currentOrderType, orderDetIds } }),
       {
         success: i18n.t('operationDone'),
@@ -360,7 +361,11 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
           alertHelper.alert(message || i18n.t(isWithdrawal ? 'auditCancelBlocked' : 'auditFailed')),
       },
     );
-    if (!ok) return;
+    if (!outcome.ok) {
+      // A colleague may have picked some of the lines.
+      if (isRefusal(outcome.error)) void this.reloadOrders();
+      return;
+    }
     this.endCheckAll();
     this.choice.reset(lines);
     await this.reload();

@@ -260,3 +260,21 @@ test('an approval is for whole lines, and leaves the orders that follow unchecke
   expect(store.list[0]!.id).not.toBe(first!.id);
   expect(store.choice.chosen).toEqual([]);
 });
+
+test('lines that a colleague has picked meanwhile are unchecked once the withdrawal of their approval is refused', async () => {
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+  session.service.change(waitingOrderOps.settings, {
+    data: { param: { auditEnd: 1, pickingRequireOrderAudit: 2 } },
+  });
+  const store = await openStore();
+  store.choice.check(store.list[0]!.items, true);
+  await store.submitAuditDets(false);
+  store.switchAuditTab(1);
+  await isIdle(store);
+  const [order] = store.list;
+  store.choice.check(order!.items, true);
+  await WmsApi.createOrderPickingBills({ jsonParam: { targetInvId: '3', rows: [order!] } });
+  await store.submitAuditDets(true);
+  expect(alert).toHaveBeenCalled();
+  await waitFor(() => expect(store.choice.chosen).toEqual([]));
+});
