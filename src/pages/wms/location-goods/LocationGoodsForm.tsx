@@ -50,8 +50,8 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
   useBookedScans(take);
   useEffect(() => () => store.dispose(), [store]);
   const isSmall = useGlobalData(AppStore).screenSize === 'small';
-  // On a small screen, the goods that were found need the space.
-  const hidesFields = isSmall && store.isSearching && !viewSelect && Boolean(store.goodsLocationId);
+  // On a small screen, the goods that were found need the space. Goods that are missing are added with the form's rows.
+  const hidesFields = isSmall && store.isSearching && !viewSelect && goodsList.length > 0;
 
   const footer = !isReadOnly && (
     <FootBar underForm>

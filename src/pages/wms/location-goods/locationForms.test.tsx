@@ -219,7 +219,10 @@ test('on a phone, a search hides the fields of the form until it ends or they ar
   fireEvent.press((await screen.findAllByTestId(/^goods_.*_plus$/))[0]!);
   search('B');
   expect(isFormShown()).toBe(false);
+  search('no such style');
+  await waitFor(() => expect(isFormShown()).toBe(true));
   search('');
+  await screen.findAllByTestId(/^goods_.*_plus$/);
   expect(isFormShown()).toBe(true);
 
   search('B');
@@ -232,14 +235,8 @@ test('on a phone, a search hides the fields of the form until it ends or they ar
   await waitFor(() => expect(isFormShown()).toBe(true));
 });
 
-test('on a phone, a search hides the location only once it is chosen', async () => {
+test('on a phone, a search leaves the field of a location that is still to be chosen', async () => {
   await renderPage('VAVUzo_StockInventoryForm', undefined, { login: ENGLISH_LOGIN, beforeOpen: onPhone });
-  const search = async (text: string) =>
-    fireEvent.changeText(await screen.findByTestId('goods-search'), text);
-  await search('B');
+  fireEvent.changeText(await screen.findByTestId('goods-search'), 'B');
   screen.getByText('Select location');
-  await act(async () => tellScan('CWN:A-01'));
-  await screen.findByText('A-01');
-  await search('B2');
-  expect(screen.queryByText('A-01')).toBeNull();
 });
