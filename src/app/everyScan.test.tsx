@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { layers } from '@client/base/dialogs/layers';
 import { toast, toastMessage } from '@client/base/dialogs/toast';
+import { OwedGrouping } from '@client/contract/owedGoods';
 import { AppMode } from '@client/contract/values';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
@@ -109,18 +110,20 @@ test('every scan changes what the page shows, or is refused with a text and a so
   expect(ignored).toEqual([]);
 });
 
-test('pages that keep what is scanned refuse codes during a question and a save', async () => {
+test('pages that keep what is scanned refuse codes during a question, an alert and a save', async () => {
   await renderPage('HomeTab', undefined, {
     login: ENGLISH_LOGIN,
     beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
   });
   const covers: [() => void, RegExp][] = [
     [() => alertHelper.alertConfirm('Carry on?'), /^Not added. Close/],
+    [() => alertHelper.alert('More than what is owed'), /^Not added. Close/],
     [() => toast.loading(), /^Not added. The bill is/],
   ];
   const pages = [
     () => navigate('VAVUzo_OnShellForm', undefined),
     () => navigate('SaleDeliverNewOwe', undefined),
+    () => navigate('SaleDeliverDetail', { disType: OwedGrouping.style }),
     () => navigate('SetLogistics', { type: 'fillCode', id: '1' }),
   ];
   for (const open of pages) {

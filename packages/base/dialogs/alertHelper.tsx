@@ -31,11 +31,7 @@ const textOf = (message: AlertMessage): string =>
   (typeof message === 'string' ? message : message?.message) || i18n.t('failure');
 
 /** Shows a dialog that resolves once: by a button, or by the back key, which counts as `otherwise`. */
-function ask(
-  card: (answer: (callback: Answer) => void) => ReactElement,
-  otherwise: Answer,
-  isMessage = false,
-): LayerHandle {
+function ask(card: (answer: (callback: Answer) => void) => ReactElement, otherwise: Answer): LayerHandle {
   let answered = false;
   const answer = (callback: Answer) => {
     if (answered) return;
@@ -45,7 +41,6 @@ function ask(
   };
   const dialog = layers.open('dialog', card(answer), {
     maskClosable: false,
-    isMessage,
     animationIn: 'fadeIn',
     animationOut: 'fadeOut',
     onHidden: () => answer(otherwise),
@@ -67,7 +62,6 @@ function tell(title: string | undefined, message: AlertMessage, onOk: Answer) {
       />
     ),
     onOk,
-    !onOk,
   );
 }
 

@@ -15,8 +15,6 @@ export interface LayerOptions {
   isSwipeable?: boolean;
   /** The keyboard focus stays on the page, as for suggestions below a text field. */
   leavesFocus?: boolean;
-  /** The layer only tells the user something. Closing it changes nothing on the page below. */
-  isMessage?: boolean;
   /** Takes the codes that are scanned while the layer covers a page that takes scans. */
   onCode?: (code: string) => unknown;
   animationIn?: AnimationIn;

@@ -5,12 +5,13 @@ import { scanFeedback } from './scanFeedback';
 
 /**
  * `useScannerCodes` for pages that keep what is scanned, such as counted goods. Codes are refused while a loading toast
- * blocks the page, and while a question or a sheet covers it: its outcome may replace what was scanned meanwhile.
+ * blocks the page, and while a dialog or a sheet covers it: the answer to a question may replace what was scanned meanwhile,
+ * and an alert may be about the piece that was scanned last.
  */
 export function useBookedScans(handler: ScannerHandler): void {
   useScannerCodes((code, source) => {
     if (toastMessage.getSnapshot()?.blocking) return scanFeedback.tooEarly();
-    const cover = layers.staying.findLast(({ kind, isMessage }) => kind !== 'notice' && !isMessage);
+    const cover = layers.staying.findLast(({ kind }) => kind !== 'notice');
     if (!cover) return handler(code, source);
     return cover.onCode ? cover.onCode(code) : scanFeedback.covered();
   });
