@@ -5,6 +5,7 @@ import { type ReactElement, useCallback, useMemo, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CheckBox } from '../controls/CheckBox';
 import { IconFont } from '../icon/IconFont';
+import { FREE_POSITION } from '../list/RecycledList';
 import { RefreshList } from '../refresh-list/RefreshList';
 import { type FlatRefreshListProps, RefreshListView } from '../refresh-list/RefreshListView';
 import type { Pagination } from '../refresh-list/usePaging';
@@ -82,7 +83,15 @@ export const LineChoiceList = observer(function LineChoiceList<Line, Head>({
     getItemType: typeOf,
     renderItem,
   };
-  if (!pagination) return <RefreshListView<ChoiceRow<Line, Head>> {...list} {...rows} />;
+  if (!pagination)
+    return (
+      <RefreshListView<ChoiceRow<Line, Head>>
+        {...list}
+        {...rows}
+        // After a search, pages scroll to the top. A list that also followed its former first row would show nothing there.
+        maintainVisibleContentPosition={FREE_POSITION}
+      />
+    );
   const { ListHeaderComponent, ListEmptyComponent } = list;
   return (
     <RefreshList<ChoiceRow<Line, Head>>
