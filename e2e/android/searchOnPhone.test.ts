@@ -1,4 +1,5 @@
 import { TestService } from '../../local-server/testing';
+import { eventually } from '../dayInTheShop/Shopkeeper';
 import { AndroidPhone } from './AndroidPhone';
 
 /** Receives several purchase orders together. */
@@ -11,13 +12,12 @@ test('a list of lines shows its first rows again after a search that listed late
   try {
     await phone.navigate({ route: 'PurchaseBillByOrderList' });
     const [first] = styles();
+    expect(first).not.toContain('2-0');
     await phone.tap('Search style no. or name');
     await phone.write('2-0');
-    await phone.settle();
-    expect(styles()[0]).not.toBe(first);
+    await eventually(async () => expect(styles()[0]).toContain('2-0'));
     await phone.tap('Clear');
-    await phone.settle();
-    expect(styles()[0]).toBe(first);
+    await eventually(async () => expect(styles()[0]).toBe(first));
   } finally {
     phone.stop();
     await service.stop();
