@@ -1,5 +1,5 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
-import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { HandheldScanner } from '@client/platform/handheld-scanner';
 import { tellScan, waitingScreens } from '@client/vek-component/scan/scanChannel';
@@ -34,8 +34,9 @@ export const ScannerOffer = observer(function ScannerOffer() {
     if (codeInQuestion.current) return scanFeedback.covered();
     codeInQuestion.current = code;
     const agrees = await askToConfirm(i18n.t('offerHandheldMode'));
-    const isOn = agrees && (await runWithLoading(() => userStore.setValueByCode('pda_mode', 1))).ok;
-    if (!isOn) codeInQuestion.current = undefined;
+    // The mode is on before the service has saved it. Behind a loading toast, pages would refuse the code.
+    if (agrees) userStore.setValueByCode('pda_mode', 1).catch(alertHelper.alert);
+    else codeInQuestion.current = undefined;
   }
   return <HandheldScanner ignoresTextFields={!isAwaited} onCode={offer} />;
 });
