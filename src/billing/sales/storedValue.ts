@@ -31,8 +31,9 @@ export function hasVerifycode(store: CustomerBillStore): boolean {
  */
 function payFromBalance(store: CustomerBillStore) {
   const { payment, storedValueLeft, unpaySum } = store;
+  const { dueNow } = payment;
   const [[key] = [], ...others] = payment.amountsNow;
-  if (!key || others.length || unpaySum || (payment.dueNow > 0 && !storedValueLeft)) return;
+  if (!key || others.length || unpaySum || !dueNow || (dueNow > 0 && !storedValueLeft)) return;
   store.clearPayWaysMoney();
   const rest = decimalMath.minus(0, store.finpayBalance, store.unpaySum);
   if (rest > 0) store.enterPayment(key, sameValue(rest));

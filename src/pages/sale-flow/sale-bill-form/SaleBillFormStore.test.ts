@@ -728,6 +728,15 @@ test.each<[string, number, (store: SaleBillFormStore) => void, number[]]>([
     [50, 150],
   ],
   [
+    'leaves what is paid in advance while nothing is due',
+    300,
+    (store) => {
+      store.skuDidChnagedAtIndex({ ...store.skus[0]!, num: 0 }, 0, store.skus[0]!.mat_propdres_styleid);
+      store.enterPayment(PayKey.cash, sameValue('80'));
+    },
+    [80, 0],
+  ],
+  [
     'leaves a refund on the balance',
     0,
     (store) => {
