@@ -148,8 +148,8 @@ export class PagedRows<Row> {
   }
 
   /**
-   * Loads all shown rows again, in one request. Then loads the chosen rows that are not among them: one may have left the list
-   * since. A failure rejects, and leaves rows and paging as they were.
+   * Loads all shown rows again, in one request, which leaves rows and paging as they were if it fails. Then loads the chosen
+   * rows that are not among them, since one may have left the list. Rejects if either request fails.
    */
   async reloadShown(): Promise<readonly Row[]> {
     const rows = await this.reloadPages();

@@ -27,7 +27,7 @@ export function hasVerifycode(store: CustomerBillStore): boolean {
 
 /**
  * The balance takes the amount of the only pay way in use, as another pay way would. What it can't cover stays with that pay
- * way. If the balance pays a part already, it is a pay way in use itself.
+ * way. Nothing changes if several pay ways are in use, or if the balance pays a part already.
  */
 function payFromBalance(store: CustomerBillStore) {
   const { payment, storedValueLeft, unpaySum } = store;

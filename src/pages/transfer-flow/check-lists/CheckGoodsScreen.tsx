@@ -2,7 +2,6 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
-import { localParseCode } from '@client/vek-component/scan/localParseCode';
 import { Keyboard } from 'react-native';
 import { ReloadingReport } from '@/components/report/ReloadingReport';
 import { openScanner } from '@/core/scan/openScanner';
@@ -14,17 +13,11 @@ import { CheckGoodsStore } from './CheckGoodsStore';
 export const CheckGoodsScreen = withLocalStore(function CheckGoods() {
   const { t } = useTranslation();
   const store = useLocalStore<CheckGoodsStore>();
-  const scanDataSvc = useGlobalData(ScanDataSvc);
-
-  /** The barcode on a printed bill may be its plain number. */
-  async function searchBillNo(code: string): Promise<boolean> {
-    if (localParseCode({ code })?.type !== 'notRuleCode') return false;
-    return !(await scanDataSvc.styleOfBarcode(code)) && store.searchIfFound(code);
-  }
+  const { scanCodeByData } = useGlobalData(ScanDataSvc);
 
   async function openScanned(code: string) {
-    if (await searchBillNo(code)) Keyboard.dismiss();
-    else await scanDataSvc.scanCodeByData(code);
+    if (await store.searchBillNo(code)) Keyboard.dismiss();
+    else await scanCodeByData(code);
   }
   const handleCode = (code: string) => void openScanned(code).catch(alertHelper.alert);
   useScannerCodes(handleCode);

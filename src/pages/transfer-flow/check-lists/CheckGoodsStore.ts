@@ -1,11 +1,13 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { CheckGoodsRow } from '@client/contract/checkGoods';
+import { localParseCode } from '@client/vek-component/scan/localParseCode';
 import { billShopRow, choiceRow, option, rangeRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { optionalText, quantity, text } from '@/components/report/reportFields';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { checkedTag, checkListSort, checkStateRow, staffRow } from './checkList';
 
 const { t } = i18n;
@@ -13,7 +15,10 @@ const { t } = i18n;
 /** The goods that customers get, which are to be checked before they leave. */
 @injectable()
 export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
-  constructor(api: SaleFlowApi) {
+  constructor(
+    api: SaleFlowApi,
+    private readonly scanDataSvc: ScanDataSvc,
+  ) {
     super({
       title: 'goodsCheck',
       request(params) {
@@ -75,5 +80,11 @@ export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
     this.updateSearchConfig({ placeholder: t('inputHintBillnoOrCustomer'), codesLeaveField: true });
     // Goods of earlier days may still be unchecked.
     this.setDate('', '');
+  }
+
+  /** Searches for a scanned code if it is the plain number of a listed bill. Resolves to whether it is. */
+  async searchBillNo(code: string): Promise<boolean> {
+    if (localParseCode({ code })?.type !== 'notRuleCode') return false;
+    return !(await this.scanDataSvc.styleOfBarcode(code)) && this.searchIfFound(code);
   }
 }

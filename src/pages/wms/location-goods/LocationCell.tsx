@@ -1,7 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
-import { useEffect } from 'react';
 import { openLocationScanCamera } from '@/components/stock-selector/locationScan';
 import { showStockSelector } from '@/components/stock-selector/showStockSelector';
 import type { LocationGoodsStore } from './LocationGoodsStore';
@@ -35,12 +34,6 @@ export function LocationCell({
   ...texts
 }: LocationCellProps) {
   const { t } = useTranslation();
-  const id = value?.id;
-
-  // A search may hide this row, which must show a location that was scanned meanwhile.
-  useEffect(() => {
-    if (id) store.setSearching(false);
-  }, [store, id]);
 
   function openList() {
     const list = showStockSelector({

@@ -81,7 +81,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
           testID="confirm-goods"
           style={styles.confirm}
           onPress={() => {
-            store.setSearching(false);
+            store.showFields();
             return props.onConfirm();
           }}
         />

@@ -52,7 +52,7 @@ export abstract class LocationGoodsStore {
   /** Whether the chosen goods are shown instead of those at the location. */
   @observable viewSelect = false;
   @observable searchValue = '';
-  /** From the first letter of a search until it is cleared, or the user goes on with the form. */
+  /** On a small screen, a search hides the form's fields until it is cleared or they are needed. */
   @observable isSearching = false;
   /** Each search starts at the top of the list. */
   @observable private searches = 0;
@@ -219,8 +219,9 @@ export abstract class LocationGoodsStore {
     this.searches += 1;
   }
 
-  @action setSearching(on: boolean) {
-    this.isSearching = on;
+  /** Shows the form's fields again. The goods stay filtered. */
+  @action showFields() {
+    this.isSearching = false;
   }
 
   /** Filters the goods of the location once no further change has come for half a second. */

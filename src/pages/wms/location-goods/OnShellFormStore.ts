@@ -95,6 +95,7 @@ export class OnShellFormStore extends LocationGoodsStore {
 
   @action setOnLocat([location]: readonly NamedLocation[]) {
     this.onLocat = location;
+    this.showFields();
     this.autoSave();
   }
 

@@ -57,6 +57,7 @@ export class StockTransferFormStore extends LocationGoodsStore {
   @action setOnLocat([location]: readonly NamedLocation[]): void {
     if (refuseSame(location, this.offLocat)) return;
     this.onLocat = location;
+    this.showFields();
     this.autoSave();
   }
 

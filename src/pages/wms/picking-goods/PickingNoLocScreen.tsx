@@ -90,7 +90,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
 
   const camera = useCameraScan((code) => onCode(code, 'camera'));
   useScannerCodes((code) => {
-    // The quantities have been sent. Questions and dialogs read those on the page once they are answered.
+    // The running save would lack the piece. Open dialogs need no refusal: they read the quantities when they are answered.
     if (toastMessage.getSnapshot()?.blocking) return scanFeedback.tooEarly();
     return onCode(code);
   });

@@ -251,7 +251,7 @@ export class PickingStore {
     this.currentScanId = row.locatNumOpDetId;
   }
 
-  /** The row of a picking bill to show: one that is still open, if there is one. */
+  /** The row of a picking bill to show, an open one if possible, or why none is shown. */
   findPickingBill(id: string): PickingRow | Refusal {
     const isOfBill = ({ pickingBillId }: PickingRow) => sameId(pickingBillId, id);
     const rows = this.locatFlatMode ? this.rows : (this.currentLocation?.details ?? []);
