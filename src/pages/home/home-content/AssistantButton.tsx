@@ -4,7 +4,7 @@ import { Animated, StyleSheet } from 'react-native';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { MyAssistantStore } from '@/pages/mine/settings/service/MyAssistantStore';
 import { AssistantGuide } from './AssistantGuide';
-import { FloatingButton } from './FloatingButton';
+import { FloatingButton, leftOfFloatingButtons } from './FloatingButton';
 
 /** How far the button rises after its guide. */
 const RISE = -12;
@@ -12,12 +12,12 @@ const NO_OVERLAY: readonly GuideEntry[] = [];
 
 interface AssistantButtonProps {
   store: MyAssistantStore;
-  /** Its place in the column of floating buttons. */
-  level: number;
+  /** Whether the search stands beside it. One above the other, they would cover functions on a low screen. */
+  hasSearch: boolean;
 }
 
 /** Opens the assistant's page. A note beside it explains it once. */
-export function AssistantButton({ store, level }: AssistantButtonProps) {
+export function AssistantButton({ store, hasSearch }: AssistantButtonProps) {
   const { t } = useTranslation();
   const { shouldShow, close } = useNewGuide({ guides: NO_OVERLAY, seenKey: 'assistantGuideSeen' });
   const translateY = store.floatAnimatedValue.interpolate({ inputRange: [0, 1], outputRange: [0, RISE] });
@@ -33,15 +33,22 @@ export function AssistantButton({ store, level }: AssistantButtonProps) {
   }
 
   return (
-    <Animated.View style={[StyleSheet.absoluteFill, styles.layer, { transform: [{ translateY }] }]}>
+    <Animated.View
+      style={[
+        StyleSheet.absoluteFill,
+        styles.layer,
+        hasSearch && leftOfFloatingButtons,
+        { transform: [{ translateY }] },
+      ]}
+    >
       <FloatingButton
         label={t('_settings.assistant')}
         icon="chat"
-        level={level}
+        level={0}
         testID="home_assistant_btn"
         onPress={open}
       />
-      {shouldShow && <AssistantGuide level={level} onPress={closeGuide} />}
+      {shouldShow && <AssistantGuide onPress={closeGuide} />}
     </Animated.View>
   );
 }

@@ -5,21 +5,15 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { besideFloatingButton } from './FloatingButton';
 
-interface AssistantGuideProps {
-  /** That of the assistant's button. */
-  level: number;
-  onPress(): void;
-}
-
 /** Explains the assistant's button until it is pressed. It may appear while the home is in use, so it covers little. */
-export function AssistantGuide({ level, onPress }: AssistantGuideProps) {
+export function AssistantGuide({ onPress }: { onPress(): void }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   return (
     <Pressable
       role="button"
       testID="assistant_guide"
-      style={[styles.tip, besideFloatingButton(level)]}
+      style={[styles.tip, besideFloatingButton]}
       onPress={onPress}
     >
       <EText numberOfLines={2} style={styles.text}>

@@ -22,13 +22,16 @@ interface FloatingButtonProps {
   onPress(): void;
 }
 
-/** The place of a note to the left of a floating button. */
-export const besideFloatingButton = (level: number): ViewStyle => ({
+/** A layer whose floating buttons stand to the left of the others. */
+export const leftOfFloatingButtons: ViewStyle = { right: SIZE + GAP };
+
+/** The place of a note to the left of the lowest floating button. */
+export const besideFloatingButton: ViewStyle = {
   position: 'absolute',
   right: GAP + SIZE + 8,
-  bottom: floatingHeight(level),
+  bottom: GAP,
   minHeight: SIZE,
-});
+};
 
 export function FloatingButton({ label, icon, level, badge, testID, onPress }: FloatingButtonProps) {
   const styles = useStyles(getStyles);

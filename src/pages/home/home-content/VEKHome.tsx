@@ -9,7 +9,7 @@ import { MyAssistantStore } from '@/pages/mine/settings/service/MyAssistantStore
 import type { TabsViewPageStore } from '../home-tab/TabsViewPageStore';
 import { AssistantButton } from './AssistantButton';
 import { AssistantUpdates } from './AssistantUpdates';
-import { FloatingButton } from './FloatingButton';
+import { FloatingButton, floatingHeight } from './FloatingButton';
 import { FloatingLayer } from './FloatingLayer';
 import { HomeContent } from './HomeContent';
 import { ScrollMotion } from './ScrollMotion';
@@ -36,7 +36,7 @@ export const VEKHome = observer(function VEKHome() {
   return (
     <View style={styles.page}>
       <AssistantUpdates store={assistant} />
-      <HomeContent firstFreeLevel={Number(showsSearch) + Number(assistant.showAssistant)} motion={motion} />
+      <HomeContent firstFreeLevel={showsSearch || assistant.showAssistant ? 1 : 0} motion={motion} />
       <FloatingLayer motion={motion}>
         {showsSearch && (
           <FloatingButton
@@ -50,7 +50,7 @@ export const VEKHome = observer(function VEKHome() {
         <View style={styles.demo}>
           <DemoButton />
         </View>
-        {assistant.showAssistant && <AssistantButton store={assistant} level={showsSearch ? 1 : 0} />}
+        {assistant.showAssistant && <AssistantButton store={assistant} hasSearch={showsSearch} />}
       </FloatingLayer>
     </View>
   );
@@ -58,5 +58,13 @@ export const VEKHome = observer(function VEKHome() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  demo: { position: 'absolute', left: 12, bottom: 12 },
+  demo: {
+    position: 'absolute',
+    left: 12,
+    // The other two buttons stand beside it.
+    right: floatingHeight(2),
+    bottom: 12,
+    alignItems: 'flex-start',
+    pointerEvents: 'box-none',
+  },
 });
