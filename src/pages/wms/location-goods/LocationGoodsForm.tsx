@@ -19,6 +19,7 @@ import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeavin
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { openLocationScanCamera } from '@/components/stock-selector/locationScan';
 import { AppStore } from '@/core/app/AppStore';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { LocationGoodsCell } from './LocationGoodsCell';
@@ -46,12 +47,24 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { isReadOnly, viewSelect, goodsList, shoppingCarList, isCheckAll } = store;
+  const navigation = useNavigation();
   const take = (code: string) => handleBarCode(store, code, props.onLocationScanned);
   useBookedScans(take);
   useEffect(() => () => store.dispose(), [store]);
   const isSmall = useGlobalData(AppStore).screenSize === 'small';
   // On a small screen, the goods that were found need the space. Goods that are missing are added with the form's rows.
   const hidesFields = isSmall && store.isSearching && !viewSelect && goodsList.length > 0;
+
+  async function confirm() {
+    store.showFields();
+    // Awaited only if needed, so that the question covers the page before the next press.
+    if (store.isLookingUp) {
+      const areCounted = await store.awaitScans();
+      // The user has to see first which piece is missing, or has left the page.
+      if (!areCounted || !navigation.isFocused()) return;
+    }
+    await props.onConfirm();
+  }
 
   const footer = !isReadOnly && (
     <FootBar underForm>
@@ -80,10 +93,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
           text={props.confirmTitle}
           testID="confirm-goods"
           style={styles.confirm}
-          onPress={() => {
-            store.showFields();
-            return props.onConfirm();
-          }}
+          onPress={confirm}
         />
       </View>
     </FootBar>

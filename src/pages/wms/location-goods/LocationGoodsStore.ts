@@ -66,6 +66,7 @@ export abstract class LocationGoodsStore {
   private readonly loaded = new PagedRows<string>({ endsOnShortPage: true, keyOf: (key) => key });
   @observable.ref private chosen: readonly string[] = [];
   private typing?: ReturnType<typeof setTimeout>;
+  private readonly lookUps = new Set<Promise<unknown>>();
   /** Replaced when the form is cleared, so that late responses add nothing to the next bill. */
   private draftId = {};
   /** The `stockVersion` of the first goods that were loaded. */
@@ -412,8 +413,33 @@ export abstract class LocationGoodsStore {
     alertHelper.alert(i18n.t('_location.notAllChosen', { names }));
   }
 
-  /** Counts one piece of the scanned goods. */
-  async scanGoods(code: string): Promise<void> {
+  /** Makes `awaitScans` wait for the look-up of a code. One that resolves with false has refused its piece. */
+  trackLookUp<Found>(lookUp: Promise<Found>): Promise<Found> {
+    const tracked = lookUp.finally(() => this.lookUps.delete(tracked));
+    this.lookUps.add(tracked);
+    return tracked;
+  }
+
+  get isLookingUp(): boolean {
+    return this.lookUps.size > 0;
+  }
+
+  /** Waits until every scanned piece is counted or refused. Resolves with whether none was refused. */
+  async awaitScans(): Promise<boolean> {
+    let areCounted = true;
+    while (this.isLookingUp) {
+      const { value: outcomes = [] } = await runWithLoading(() => Promise.allSettled(this.lookUps));
+      areCounted &&= outcomes.every((one) => one.status === 'fulfilled' && one.value !== false);
+    }
+    return areCounted;
+  }
+
+  /** Counts one piece of the scanned goods. Resolves with whether it was counted. */
+  scanGoods(code: string): Promise<boolean> {
+    return this.trackLookUp(this.countScanned(code));
+  }
+
+  private async countScanned(code: string): Promise<boolean> {
     const { draftId } = this;
     this.setViewSelect(true);
     const [found, stock] = await Promise.all([
@@ -426,7 +452,10 @@ export abstract class LocationGoodsStore {
       }),
     ]);
     // Another location was chosen, or the save that has begun or ended meanwhile lacks the piece.
-    if (draftId !== this.draftId || this.submission.isRunning) return scanFeedback.tooEarly();
+    if (draftId !== this.draftId || this.submission.isRunning) {
+      scanFeedback.tooEarly();
+      return false;
+    }
     const here = found && stock.find((row) => skuKeyOf(row) === skuKeyOf(found));
     const goods = here ?? (found && this.job.takesUnknown ? goodsOf(found) : undefined);
     if (!found || !goods) {
@@ -434,15 +463,15 @@ export abstract class LocationGoodsStore {
       // Goods to put away are at no location yet.
       const isElsewhere = found && this.job.jobType === 'MOVE';
       toast.show(i18n.t(isElsewhere ? '_location.notHere' : 'noMatchingGoods'));
-      return;
+      return false;
     }
-    this.countPiece(goods, found.uniCode);
+    return this.countPiece(goods, found.uniCode);
   }
 
-  /** Counts one more piece of a SKU, and tells the user. */
-  @action protected countPiece(goods: LocationGoods, uniCode?: string): void {
+  /** Counts one more piece of a SKU, and tells the user. Returns whether it was counted. */
+  @action protected countPiece(goods: LocationGoods, uniCode?: string): boolean {
     // Another scan of the piece, or of its SKU, may have been counted while this one was looked up.
-    if (uniCode && this.checkHasSameUnicode(uniCode)) return;
+    if (uniCode && this.checkHasSameUnicode(uniCode)) return false;
     this.refresh(goods);
     const row = this.rowOfSku(goods)!;
     const num = decimalMath.plus(row.__opNum, 1);
@@ -450,13 +479,14 @@ export abstract class LocationGoodsStore {
     if (scannedExcess && num > row.__realInvNum) {
       scanSound.playSound(scanSound.OVER_COUNT_FILE);
       toast.show(i18n.t(scannedExcess));
-      return;
+      return false;
     }
     const codes = { uniCode: row.uniCode ?? [] };
     if (uniCode) this.scanDataSvc.updateUniCode({ data: codes, count: num, code: uniCode, key: UNI_CODE });
     this.change(row, { __opNum: num, __isChecked: true, ...codes });
     this.scanned = { key: skuKeyOf(row) };
     this.announce(row, num);
+    return true;
   }
 
   protected announce({ styleName, color, size }: LocationGoods, num: number): void {
@@ -470,7 +500,7 @@ export abstract class LocationGoodsStore {
     clearTimeout(this.typing);
     const code = this.searchValue.trim();
     if (!code || this.isReadOnly || !this.goodsLocationId || this.checkHasSameUnicode(code)) return;
-    if (await this.scanDataSvc.loadStyleResultByCode(code)) {
+    if (await this.trackLookUp(this.scanDataSvc.loadStyleResultByCode(code))) {
       this.setSearchValue('');
       await Promise.all([this.scanGoods(code), this.getGoodsByLoc({ page: 1 })]);
       return;

@@ -71,7 +71,7 @@ test('a scanned location goes to the field whose list is open, and the list clos
   expect(screen.getAllByText('Select location')).toHaveLength(1);
 });
 
-test('pieces that are scanned or found during a question or a save are refused, and not counted', async () => {
+test('"Confirm" waits for the last piece, and pieces that are scanned after it are refused', async () => {
   const service = await renderPage('VAVUzo_StockInventoryForm', undefined, {
     login: ENGLISH_LOGIN,
     beforeOpen: withScanner,
@@ -90,18 +90,52 @@ test('pieces that are scanned or found during a question or a save are refused, 
 
   const releaseLookup = service.hold(locationOps.jobGoods);
   await scanPiece();
-  const releaseSave = service.hold(locationCountOps.create);
   await pressText('Confirm');
+  expect(screen.queryByText('Listed goods only')).toBeNull();
+  releaseLookup();
+  const releaseSave = service.hold(locationCountOps.create);
   await pressText('Listed goods only');
   await waitFor(() => expect(service.callsOf(locationCountOps.create)).toHaveLength(1));
-  for (const findPiece of [releaseLookup, () => tellScan(BARCODE)]) {
-    soundPlayer.played = [];
-    await act(async () => findPiece());
-    await refused(/^Not added. The bill is still/);
-    expect(soundPlayer.played).toEqual(['add_mat_failure.mp3']);
-  }
+  expect(service.callsOf(locationCountOps.create)[0]?.params.jsonParam).toMatchObject({
+    details: [{ num: 2 }],
+  });
+  soundPlayer.played = [];
+  await scanPiece();
+  await refused(/^Not added. The bill is still/);
+  expect(soundPlayer.played).toEqual(['add_mat_failure.mp3']);
   releaseSave();
   await screen.findByText('Selected 0');
+});
+
+test('"Confirm" does not go on after a refused piece, or once the form was left', async () => {
+  const service = await renderPage('VAVUzo_StockInventoryForm', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeOpen: withScanner,
+  });
+  await act(async () => tellScan('CWN:A-01'));
+  await screen.findByText('A-01');
+  const confirmDuringLookup = async (code: string) => {
+    const release = service.hold(locationOps.jobGoods);
+    await act(async () => tellScan(code));
+    await pressText('Confirm');
+    return release;
+  };
+  const refusePiece = await confirmDuringLookup('6999999999999');
+  refusePiece();
+  await screen.findByText(/^No matching goods/);
+  await waitFor(() => expect(screen.getByTestId('confirm-goods')).not.toBeBusy());
+  expect(screen.queryByText('Listed goods only')).toBeNull();
+
+  const countPiece = await confirmDuringLookup(BARCODE);
+  await act(async () => master_dispatch({ type: 'GO_BACK' }));
+  await waitFor(() => expect(currentRoute().name).not.toBe('VAVUzo_StockInventoryForm'));
+  countPiece();
+  await screen.findByText(/^Added/);
+  expect(screen.queryByText('Listed goods only')).toBeNull();
+  // The page closes with an animation, whose end must not close the next test's page.
+  await waitFor(() =>
+    expect(screen.queryByTestId('confirm-goods', { includeHiddenElements: true })).toBeNull(),
+  );
 });
 
 test('a count without pieces that a picker may have is saved only after a question', async () => {

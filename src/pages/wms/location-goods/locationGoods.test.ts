@@ -239,7 +239,9 @@ test('a code entered as a search counts one piece, and all goods are listed agai
   store.setSearchValue(skuAt(0).barcode);
   await store.getGoodsByLoc({ page: 1 });
   expect(store.goodsByLocList).toHaveLength(1);
-  await store.submitSearch();
+  const searching = store.submitSearch();
+  expect([await store.awaitScans(), store.totalCount]).toEqual([true, 1]);
+  await searching;
   expect([store.totalCount, store.searchValue, store.goodsByLocList.length]).toEqual([1, '', 2]);
 });
 

@@ -53,7 +53,7 @@ export async function handleBarCode(
 ): Promise<void> {
   if (store.isReadOnly) return scanFeedback.noBill();
   try {
-    const { isLocation, location } = await readLocationCode(code);
+    const { isLocation, location } = await store.trackLookUp(readLocationCode(code));
     if (location) await onLocation(location);
     if (isLocation) return;
     if (!store.goodsLocationId) return refuseScan(i18n.t('chooseLocationFirst'));
