@@ -5,7 +5,7 @@ const LONGEST_PAUSE = 100;
 const SCANNER_PAUSE = 40;
 
 /** The average pause of slow scanners. People type long numbers, such as phone numbers, with little more than that. */
-const SLOW_SCANNER_PAUSE = 70;
+export const SLOW_SCANNER_PAUSE = 70;
 
 /** Whether a run of characters that ended with Enter is a code. `pause` is the average time between its keys. */
 type CodeTest = (text: string, pause: number) => boolean;

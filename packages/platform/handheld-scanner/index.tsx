@@ -1,13 +1,11 @@
-import { type RefObject, useEffect, useRef } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { DeviceEventEmitter, StyleSheet, TextInput } from 'react-native';
 import TextInputState from 'react-native/Libraries/Components/TextInput/TextInputState';
 import { codesTypedOnKeys } from './codesTypedOnKeys';
+import { TypedRun } from './TypedRun';
 import type { HandheldScannerProps } from './types';
 
 const CHECK_MS = 100;
-
-/** Keys before a longer pause were pressed by hand and belong to no code. A busy device may pause within a code, too. */
-const LONGEST_PAUSE = 1000;
 
 /** Listens to a handheld terminal's scanner while mounted: both broadcast scans and keyboard emulation. */
 export function HandheldScanner(props: HandheldScannerProps) {
@@ -33,10 +31,7 @@ export function HandheldScanner(props: HandheldScannerProps) {
 function KeyField({ scanner }: { scanner: RefObject<HandheldScannerProps> }) {
   const field = useRef<TextInput>(null);
   const hasFocus = useRef(false);
-  /** The field's text after its last key, and where the code begins that is being typed. */
-  const lastText = useRef('');
-  const start = useRef<number>(undefined);
-  const lastTime = useRef(0);
+  const [run] = useState(() => new TypedRun());
   const clearing = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   /**
@@ -49,6 +44,7 @@ function KeyField({ scanner }: { scanner: RefObject<HandheldScannerProps> }) {
     /** Whether a text field has had the focus since this one took it. */
     let wasTyping = true;
     const takeKeys = () => {
+      run.tick();
       // React Native also names a field that was removed while it had the focus.
       const isTyping = TextInput.State.currentlyFocusedInput()?.isConnected ?? false;
       wasTyping ||= isTyping;
@@ -62,7 +58,7 @@ function KeyField({ scanner }: { scanner: RefObject<HandheldScannerProps> }) {
     takeKeys();
     const timer = setInterval(takeKeys, CHECK_MS);
     return () => clearInterval(timer);
-  }, [scanner]);
+  }, [scanner, run]);
 
   return (
     <TextInput
@@ -81,26 +77,17 @@ function KeyField({ scanner }: { scanner: RefObject<HandheldScannerProps> }) {
       onBlur={() => {
         hasFocus.current = false;
       }}
-      onChange={({ timeStamp, nativeEvent: { text } }) => {
-        const { current: last } = lastText;
-        // The event has the time of the key, however late it is handled.
-        if (timeStamp - lastTime.current > LONGEST_PAUSE) start.current = undefined;
-        start.current ??= text.length > last.length && text.startsWith(last) ? last.length : 0;
-        lastText.current = text;
-        lastTime.current = timeStamp;
-      }}
-      onSubmitEditing={({ nativeEvent: { text } }) => {
-        const code = text.slice(start.current ?? text.length);
-        start.current = undefined;
-        lastText.current = text;
+      onChange={({ timeStamp, nativeEvent: { text } }) => run.change(text, timeStamp)}
+      onSubmitEditing={({ timeStamp, nativeEvent: { text } }) => {
+        const code = run.end(text, timeStamp);
         clearTimeout(clearing.current);
         // The field can't be cleared until React has rendered its last key.
         clearing.current = setTimeout(() => {
-          if (start.current !== undefined) return;
+          if (!run.isEmpty) return;
           field.current?.clear();
           // It keeps its text if the next key has come before.
           clearing.current = setTimeout(() => {
-            if (start.current === undefined) lastText.current = '';
+            if (run.isEmpty) run.clear();
           }, CHECK_MS);
         });
         if (code) codesTypedOnKeys.report(code);

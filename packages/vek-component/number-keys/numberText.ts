@@ -11,6 +11,17 @@ export const DELETE_KEY = '<-';
 export const clearKey = (): string => i18n.t('clear');
 export const hideKey = (): string => i18n.t('hideNumberKeys');
 
+const HARDWARE_KEYS: Partial<Record<string, KeyValue>> = {
+  '.': '.',
+  ',': ',',
+  '-': '-',
+  Backspace: DELETE_KEY,
+};
+
+/** The number key that does the same as this key of a real keyboard. */
+export const hardwareKey = (name: string): KeyValue | undefined =>
+  /^\d$/.test(name) ? Number(name) : HARDWARE_KEYS[name];
+
 export interface NumberRules {
   /** False: the minus key does nothing. */
   isNegative?: boolean;

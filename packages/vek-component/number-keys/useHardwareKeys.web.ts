@@ -3,9 +3,7 @@ import { codesTypedOnKeys } from '@client/platform/handheld-scanner/codesTypedOn
 import { isCodeOnNumberKeys, KeyBurst } from '@client/platform/handheld-scanner/KeyBurst';
 import { useEffect, useRef } from 'react';
 import type { KeyboardProps } from './Keyboard';
-import { DELETE_KEY, type KeyValue } from './numberText';
-
-const KEYS: Partial<Record<string, KeyValue>> = { '.': '.', ',': ',', '-': '-', Backspace: DELETE_KEY };
+import { hardwareKey } from './numberText';
 
 /**
  * Lets a computer's keyboard press the number keys while they are mounted. A code that a scanner types is taken out
@@ -41,7 +39,7 @@ export function useHardwareKeys(keyboard: KeyboardProps): void {
       if (name === 'Enter') onConfirm?.();
       else if (name === 'Tab' && onLeave) (shiftKey ? onLeave : onTab)?.();
       else {
-        const key = /^\d$/.test(name) ? Number(name) : KEYS[name];
+        const key = hardwareKey(name);
         // Letters have no number key, but may belong to a code.
         if (key === undefined) return Boolean(keepText) && name.length === 1;
         onItemClick?.(key);

@@ -9,6 +9,7 @@ import type { NumberFieldProps } from './FieldValue';
 import type { KeyboardProps } from './Keyboard';
 import { type KeyboardOwner, type KeyboardPopover, useKeyboardState } from './KeyboardState';
 import { confirmedText, hideKey, type KeyValue, typeKey } from './numberText';
+import { typeOnNumberKeys } from './typeOnNumberKeys';
 
 interface OpenOptions {
   /** The keys open beside the value, and close when the user touches anything else. */
@@ -80,23 +81,27 @@ export function useNumberKeys(props: NumberFieldProps) {
         blur();
         next();
       });
+    const keys: KeyboardProps = {
+      isNegative,
+      isPrecision,
+      ...(confirmText && { confirmText }),
+      onItemClick: (key) => (key === hideKey() ? blur() : entry.type(key)),
+      onConfirm: leaveTo(entry.submit),
+      onTab: onTab && leaveTo(entry.tab),
+      onLeave: blur,
+      keepText: entry.keepText,
+      ...keyboardProps,
+    };
+    // At once, because a busy client may handle the next keys before it renders.
+    const stopTyping = typeOnNumberKeys(keys);
     owner.current = {
       popover,
-      keyboardProps: {
-        isNegative,
-        isPrecision,
-        ...(confirmText && { confirmText }),
-        onItemClick: (key) => (key === hideKey() ? blur() : entry.type(key)),
-        onConfirm: leaveTo(entry.submit),
-        onTab: onTab && leaveTo(entry.tab),
-        onLeave: blur,
-        keepText: entry.keepText,
-        ...keyboardProps,
-      },
+      keyboardProps: keys,
       onTouchOutside: popover ? blur : entry.commit,
       onBackKey: popover && entry.discard,
       onRelease() {
         owner.current = undefined;
+        stopTyping();
         setFocused(false);
         entry.commit();
         onBlur?.();

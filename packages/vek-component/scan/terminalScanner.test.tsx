@@ -4,8 +4,9 @@ import { LocalizationProvider } from '@client/base/i18n/localization';
 import { HandheldScanner } from '@client/platform/handheld-scanner';
 import { codesLeaveField } from '@client/platform/handheld-scanner/codesLeaveField';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { type ReactElement, useState } from 'react';
+import { createRef, type ReactElement, useState } from 'react';
 import { TextInput, type TextInputProps, View } from 'react-native';
+import type { InputHandle } from '../number-keys/KeyboardAvoidContext';
 import { KeyboardProvider } from '../number-keys/KeyboardProvider';
 import { NumberField } from '../number-keys/NumberField';
 import { ETextInput } from '../text/ETextInput';
@@ -145,23 +146,157 @@ test.each<[string, boolean, ReactElement, string[], string]>([
   expect(onDialogText).toHaveBeenLastCalledWith(text);
 });
 
-test('what was typed on the number keys is handed over before the code', () => {
+/** Opens the number keys of a field. Returns what it and the scanner have reported. */
+function openNumberKeys(): string[] {
   const events: string[] = [];
   render(
     <KeyboardProvider>
-      <HandheldScanner onCode={(code) => events.push(code)} />
+      <HandheldScanner onCode={(code) => events.push(`code ${code}`)} />
       <NumberField testID="number" value={3} confirmHandlerOk={(text) => events.push(text)} />
     </KeyboardProvider>,
     { wrapper: LocalizationProvider },
   );
   fireEvent.press(screen.getByTestId('number'));
+  return events;
+}
+
+const enterHidden = (text: string) =>
+  fireEvent(screen.UNSAFE_getByType(TextInput), 'submitEditing', { timeStamp: time, nativeEvent: { text } });
+
+test('what was typed on the number keys is handed over before the code', () => {
+  const events = openNumberKeys();
   fireEvent.press(screen.getByTestId('key_2'));
-  const field = screen.UNSAFE_getByType(TextInput);
   act(() => {
     changeHidden(BARCODE);
-    fireEvent(field, 'submitEditing', { nativeEvent: { text: BARCODE } });
+    enterHidden(BARCODE);
   });
-  expect(events).toEqual(['2', BARCODE]);
+  expect(events).toEqual(['2', `code ${BARCODE}`]);
+});
+
+/** Keys that follow the last ones after `wait` milliseconds, in which a blocked terminal delivers nothing. */
+type Keys = [wait: number | 'blocked', keys: string, pause: number];
+
+/** Presses keys that reach the hidden field. "<" is Backspace. */
+function pressHidden(runs: readonly Keys[], onEnter = () => {}) {
+  let text = '';
+  const pass = (pause: number) => {
+    time += pause;
+    act(() => jest.advanceTimersByTime(pause));
+  };
+  for (const [wait, keys, pause] of runs) {
+    if (wait === 'blocked') time += 2000;
+    else pass(wait);
+    for (const key of keys) {
+      pass(pause);
+      if (key === '\n') {
+        enterHidden(text);
+        text = '';
+        onEnter();
+      } else {
+        text = key === '<' ? text.slice(0, -1) : text + key;
+        changeHidden(text);
+      }
+    }
+  }
+}
+
+test.each<[string, Keys[], string[]]>([
+  ['a quantity', [[0, '12\n', 200]], ['12']],
+  ['a quantity by two quick thumbs', [[0, '120\n', 80]], ['120']],
+  ['an amount with a comma', [[0, '12500,50\n', 150]], ['12500.5']],
+  [
+    'a corrected quantity',
+    [
+      [0, '12', 150],
+      [900, '<<35<\n', 150],
+    ],
+    ['3'],
+  ],
+  [
+    'the same quantity twice',
+    [
+      [0, '15\n', 200],
+      [0, '15\n', 200],
+    ],
+    ['15', '15'],
+  ],
+  [
+    'a quantity, and a code soon after',
+    [
+      [0, '8', 200],
+      [400, `${BARCODE}\n`, 5],
+    ],
+    ['8', `code ${BARCODE}`],
+  ],
+  ['a code that comes slowly', [[0, `${BARCODE}\n`, 150]], [`code ${BARCODE}`]],
+  [
+    'a code with a pause',
+    [
+      [0, '6', 5],
+      ['blocked', `${BARCODE.slice(1)}\n`, 5],
+    ],
+    [`code ${BARCODE}`],
+  ],
+  [
+    'a short code with a pause',
+    [
+      [0, '1', 5],
+      ['blocked', '203\n', 5],
+    ],
+    ['code 1203'],
+  ],
+  ['a short code with letters that comes slowly', [[0, 'A-1\n', 150]], ['code A-1']],
+])("a terminal's own keys press the number keys, and codes do not: %s", (_, runs, expected) => {
+  jest.useFakeTimers();
+  const events = openNumberKeys();
+  pressHidden(runs, () => fireEvent.press(screen.getByTestId('number')));
+  jest.useRealTimers();
+  expect(events).toEqual(expected);
+});
+
+test('keys that a busy client handles all at once reach the input that Enter leads to', () => {
+  const typed: string[] = [];
+  const next = createRef<InputHandle>();
+  render(
+    <KeyboardProvider>
+      <HandheldScanner onCode={(code) => typed.push(`code ${code}`)} />
+      <NumberField
+        testID="number"
+        confirmHandlerOk={(text) => typed.push(text)}
+        onSubmitEditing={() => next.current?.focus()}
+      />
+      <NumberField ref={next} confirmHandlerOk={(text) => typed.push(`next ${text}`)} />
+    </KeyboardProvider>,
+    { wrapper: LocalizationProvider },
+  );
+  fireEvent.press(screen.getByTestId('number'));
+  act(() => {
+    for (const text of ['12', '125']) {
+      time += 200;
+      changeHidden(text);
+      time += 200;
+      enterHidden(text);
+    }
+  });
+  expect(typed).toEqual(['12', 'next 5']);
+});
+
+test('a short code that arrives at once is no quantity, even if Enter comes late', () => {
+  const events = openNumberKeys();
+  changeHidden('1203');
+  time += 150;
+  enterHidden('1203');
+  expect(events).toEqual(['code 1203']);
+});
+
+test('a code whose first keys came before the number keys opened is no quantity', () => {
+  const events = openNumberKeys();
+  fireEvent.press(screen.getByTestId('key_confirm'));
+  changeHidden('69000000000');
+  fireEvent.press(screen.getByTestId('number'));
+  changeHidden(BARCODE);
+  enterHidden(BARCODE);
+  expect(events).toEqual([`code ${BARCODE}`]);
 });
 
 test('each code counts alone, also if the hidden field still contains the last one', () => {
