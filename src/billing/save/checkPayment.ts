@@ -190,8 +190,7 @@ async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Pro
 /** Asks about the money that the next save of a saved bill books, unless it is clear. */
 export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
   if (!takesMoney(store)) return true;
-  // What a user can't see goes to the partner's balance, if there is a partner.
-  if (!store.showsMoney) return isPartnerId(store.customerItemValue) || checkUnseenMoney(store, isNamed);
+  if (!store.showsMoney) return checkUnseenMoney(store, isNamed);
   return (
     (await checkExpected(store)) &&
     (await checkInAdvance(store)) &&

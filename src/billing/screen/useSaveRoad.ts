@@ -72,13 +72,18 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     return answer;
   }
 
-  /** `isNamed`: the settlement page has named the money that changes hands. */
+  /**
+   * `isNamed`: the settlement page has named the money that changes hands. `isAnswered`: the user was asked about it before the
+   * service sent a warning.
+   */
   async function saveAndGoSuccess(
     open: OpenRoute = openFromForm,
     extra: SaveExtra = {},
     isNamed = showsSettlement,
+    isAnswered = false,
   ) {
-    const isPaymentClear = async () => (await checkMoneyNow(store, isNamed)) && checkRefund(store);
+    const isPaymentClear = async () =>
+      isAnswered || ((await checkMoneyNow(store, isNamed)) && checkRefund(store));
     if (store.isSaving || !(await isPaymentClear()) || (await maySave?.()) === false || store.isSaving)
       return;
     // "Save mine" may change the money of a saved bill.
@@ -92,7 +97,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
         showSaveFailure(error, {
           ...choices,
           skipped: extra.skipMsgIds,
-          skipWarning: (skipMsgIds) => saveAndGoSuccess(open, { ...extra, skipMsgIds }),
+          skipWarning: (skipMsgIds) => saveAndGoSuccess(open, { ...extra, skipMsgIds }, isNamed, true),
           reopen:
             choices.reopen &&
             (() => {

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { saleBillOps } from '@client/contract/saleBills';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
@@ -9,19 +10,28 @@ import { collectionKind } from '../../../../local-server/book/kinds/collection';
 import { payment } from '../../../../local-server/book/payments';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestShop } from '../../../../local-server/TestShop';
+import type { TestService } from '../../../../local-server/testing';
 import type { SaleBillFormParams } from './SaleBillFormParams';
 
 const api = () => container.resolve(SaleFlowApi);
 
-/** Opens a bill of 50 that was paid in cash. */
-async function openPaid({ dwid = '2002', showsMoney = true } = {}) {
+interface PaidBill {
+  dwid?: string;
+  pieces?: number;
+  showsMoney?: boolean;
+  beforeOpen?(service: TestService): unknown;
+}
+
+/** Opens a bill that was paid in cash. A piece costs 50. */
+async function openPaid({ dwid = '2002', pieces = 1, showsMoney = true, beforeOpen }: PaidBill = {}) {
   const params: SaleBillFormParams = {};
-  const details = [testLine({ sku: '10001_2_3', price: 50 })];
+  const details = [testLine({ sku: '10001_2_3', price: 50, num: pieces })];
   await renderPage('SaleBillForm', params, {
     login: ENGLISH_LOGIN,
-    async beforeOpen() {
-      const jsonparam = { action: 'add' as const, dwid, details, finpay_cash: 50 };
+    async beforeOpen(service) {
+      const jsonparam = { action: 'add' as const, dwid, details, finpay_cash: 50 * pieces };
       params.id = (await api().saveSalesBillForm({ jsonparam })).pk;
+      await beforeOpen?.(service);
       if (!showsMoney) container.resolve(BizParamsStore).updateRoleParam('show_money', '0');
     },
   });
@@ -79,6 +89,26 @@ test.each([
   await pressText('Save');
   await screen.findByText('To collect now: *** by cash');
   for (const answer of answers) await pressText(answer);
+  expect(await saved()).toEqual(expected);
+});
+
+test.each([
+  ['3', 'Received: ***', [150, 0, 0]],
+  ['3', 'Not received: *** debt', [100, 0, -50]],
+  ['1', 'Paid back: ***', [50, 0, 0]],
+  ['1', 'Not paid back: *** credit', [100, 0, 50]],
+])('a clerk who sees no amounts is asked once if 2 pieces become %s: %s', async (num, answer, expected) => {
+  const warning = { code: -1, msg: 'Low stock', msgId: 'stock', enableSkip: 1 };
+  const saved = await openPaid({
+    pieces: 2,
+    showsMoney: false,
+    beforeOpen: (service) => service.fail(saleBillOps.save, warning),
+  });
+  await setQuantity(num);
+  await pressText('Save');
+  await pressText(answer);
+  await screen.findByText('Low stock');
+  await pressText('Confirm');
   expect(await saved()).toEqual(expected);
 });
 
