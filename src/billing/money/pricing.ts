@@ -99,6 +99,15 @@ export function listPrice(goods: MatModel, type: string, skuPrice?: SkuPriceRow)
   return isPriceMissing(price) ? undefined : price;
 }
 
+/** The company pays for the making of these goods. */
+export const usesProcessPrice = (goods: Pick<MatModel, 'isprocess'>): boolean =>
+  params().isOn('sales_aclist_use_processprice') && sameId(goods.isprocess, 1);
+
+/** The list price that goods have on a bill. On purchases, a processing price may take the place of the purchase price. */
+export const listPriceOn = (pricing: Pricing, goods: MatModel, type: string, skuPrice?: SkuPriceRow) =>
+  (priceSourceOf(pricing) === 'purchase' && usesProcessPrice(goods) && numberOf(goods.processunitprice)) ||
+  listPrice(goods, type, skuPrice);
+
 // Discounts
 
 /** The discount of all lines: the bill's or the partner's, by the discount mode. 0 when each line has its own. */
@@ -178,7 +187,10 @@ export function listPriceFields(
 ): Pick<BillLine, 'price' | 'stdpricetype'> {
   if (!goods) return {};
   const stdpricetype = priceTypeOfLine(line, pricing);
-  return { stdpricetype, price: listPrice(goods, stdpricetype, skuPrices.get(getSKUKey(line))) ?? 0 };
+  return {
+    stdpricetype,
+    price: listPriceOn(pricing, goods, stdpricetype, skuPrices.get(getSKUKey(line))) ?? 0,
+  };
 }
 
 export interface RepriceCount {
@@ -195,7 +207,7 @@ export function repriceMissingRows(
   const priced = mapLines(groups, (line, { matModel, mat_propdres_styleid: styleId }) => {
     if (deliversOwedGoods(line) || !isPriceMissing(line.price)) return line;
     const stdpricetype = priceTypeOfLine(line, pricing);
-    const listed = matModel && listPrice(matModel, stdpricetype, skuPrices.get(getSKUKey(line)));
+    const listed = matModel && listPriceOn(pricing, matModel, stdpricetype, skuPrices.get(getSKUKey(line)));
     if (listed === undefined) {
       log(
         matModel

@@ -13,7 +13,7 @@ import { MatSvc } from '../goods/MatSvc';
 import { type BillLine, getSKUKey, isSpecialPriceSKU, type MatModel, setsPrice } from '../lines/billLine';
 import { newLinePrice, type PartnerPrices } from '../money/newLinePrice';
 import { priceLine } from '../money/priceLine';
-import { discountMode, hasSkuPrices, listPrice, type Pricing, priceTypeOfLine } from '../money/pricing';
+import { discountMode, hasSkuPrices, listPriceOn, type Pricing, priceTypeOfLine } from '../money/pricing';
 import { round } from '../money/rounding';
 
 export interface SkuRecords {
@@ -97,7 +97,8 @@ async function lookUpPrices(line: BillLine, matModel: MatModel, pricing: Pricing
       : undefined,
     loadPartnerPrices(line, matModel, pricing),
   ]);
-  return { ...ofPartner, stdpricetype, originalPrice: numberOf(listPrice(matModel, stdpricetype, skuPrice)) };
+  const originalPrice = numberOf(listPriceOn(pricing, matModel, stdpricetype, skuPrice));
+  return { ...ofPartner, stdpricetype, originalPrice };
 }
 
 /** The line with its price and discount, which are those of `newLinePrice`. `held`: the bill's lines of the style. */

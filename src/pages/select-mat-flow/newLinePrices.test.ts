@@ -4,6 +4,7 @@ import { syncBaseData } from '@client/contract/baseData';
 import type { GoodsRow } from '@client/contract/selectMats';
 import { runInAction, when } from 'mobx';
 import { BillType } from '@/billing/BillType';
+import { purchaseProfile } from '@/billing/billProfiles';
 import { addFromPictureSearch } from '@/billing/goods/addFromPictureSearch';
 import { BLACK, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
@@ -96,6 +97,38 @@ test.each<[string, object | undefined, { price: number; discount: number } | und
     byPicture: expected,
     onColorSizePage: onPage,
   });
+});
+
+/** Scans a style that is made for the company into a purchase. Its purchase price is 40. */
+async function scanMadeGoods(processunitprice: string) {
+  const form = await session.open({ sales_aclist_use_processprice: '1' }, purchaseProfile);
+  const { goods, set } = session;
+  const style = { colorids: BLACK, sizeids: S, isprocess: '1', processunitprice, purprice: '40' };
+  const styleid = goods.addStyle({ ...style, special: '0', skuPriceFlag: '0' });
+  const barcode = `B${styleid}`;
+  const table = set.table(skus);
+  table.add({ ...table.get('500001'), id: '', styleid, colorid: BLACK, sizeid: S, barcode });
+  await goods.sync();
+  await form.scanner.add(barcode);
+  return { form, styleid };
+}
+
+test('scanned goods that are made for the company cost the purchase price if they have no processing price', async () => {
+  const { form } = await scanMadeGoods('0');
+  expect(pricesOf(form.skus[0])).toEqual([40, 1, 40]);
+});
+
+test('goods that are made for the company are bought at their processing price, scanned as well as picked', async () => {
+  const { form, styleid } = await scanMadeGoods('12');
+  const page = container.resolve(SelectMatDetailStore);
+  page.setRouteParams({ billType: BillType.Purchase, styleid, isFromBill: true });
+  await page.loadData();
+  const prices = [form.skus[0], page.allSizeItems[0]].map(pricesOf);
+  page.dispose();
+  // A copied sale has sales prices, which the form replaces.
+  form.updateLines((line) => ({ ...line, price: 200 }));
+  await form.prices.takeListPrices();
+  expect([...prices, pricesOf(form.skus[0])]).toEqual(Array(3).fill([12, 1, 12]));
 });
 
 test("after a change of shop, no way into a bill takes the previous shop's price", async () => {

@@ -47,6 +47,7 @@ import { packsText } from '@/billing/lines/packsText';
 import { inOneUnit } from '@/billing/lines/units';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
 import { unitFactor } from '@/billing/money/lineAmount';
+import { usesProcessPrice } from '@/billing/money/pricing';
 import { round } from '@/billing/money/rounding';
 import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
 import { BizParamApi } from '@/core/api/BizParamApi';
@@ -410,10 +411,7 @@ export class SelectMatDetailStore {
     const pictures = !style.fileid && url ? signedPictures([{ id: LOCAL_PICTURE_ID, url }]) : {};
     this.matModel = { ...this.processMatModelData(style), ...pictures };
     this.colorDocs = colorDocsOf(style.extendJson);
-    this.isProcessMode =
-      this.bizParamsStore.isOn('sales_aclist_use_processprice') &&
-      usesPurchasePrice(this.bill.billType) &&
-      sameId(style.isprocess, 1);
+    this.isProcessMode = usesPurchasePrice(this.bill.billType) && usesProcessPrice(style);
   }
 
   /** The caller's record may be newer than the local one: its colours and sizes win. */
