@@ -20,7 +20,7 @@ import {
 } from '../lines/billLine';
 import { mapKeeping } from '../lines/groups';
 import type { BillPrices } from './BillPrices';
-import { billWideDiscount, hasSkuPrices, type Pricing } from './pricing';
+import { billWideDiscount, creditsPaid, hasSkuPrices, type Pricing } from './pricing';
 import { round } from './rounding';
 
 /** What the price batches need of a sales form. */
@@ -48,15 +48,14 @@ const styleIdOf = (line: BillLine) => String(line.mat_propdres_styleid);
 
 /**
  * The price and discount of the last sale, which together are what the customer paid. A discount of the whole bill, or of
- * its customer, is on the lines already and counts instead, as for scanned goods.
+ * its customer, is on the lines already and counts instead, unless the line credits what was paid. Scanned goods do the same.
  */
-function lastPriceFields(
-  { price, discount }: Pick<SkuLastPrice, 'price' | 'discount'>,
-  pricing: Pricing,
-): PriceFields {
-  const hasDiscountInForce = ![0, 1].includes(billWideDiscount(pricing));
-  return hasDiscountInForce || !numberOf(discount) ? { price } : { price, discount };
-}
+const lastPriceFields =
+  ({ price, discount }: Pick<SkuLastPrice, 'price' | 'discount'>, pricing: Pricing) =>
+  (line: BillLine): PriceFields => {
+    const hasDiscountInForce = !creditsPaid(line, pricing) && ![0, 1].includes(billWideDiscount(pricing));
+    return hasDiscountInForce || !numberOf(discount) ? { price } : { price, discount };
+  };
 
 const partnerIdOf = (form: PricedForm) => String(form.pricing.customer?.id ?? '');
 
@@ -159,7 +158,7 @@ export function loadLastPrcieBatch(form: PricedForm, styleIds: readonly Id[], op
     kwlog(`sale-loadLastPrcieBatch:${JSON.stringify(dataList)}`);
     const priced = dataList.filter(({ price }) => !isPriceEmptyOrZero(price));
     const prices = new Map(priced.map((row) => [String(row.styleid), lastPriceFields(row, form.pricing)]));
-    return (line) => prices.get(styleIdOf(line));
+    return (line) => prices.get(styleIdOf(line))?.(line);
   });
 }
 
@@ -171,7 +170,7 @@ export const loadLastSkuPriceBatch = (
 ) =>
   runBatch(form, styleIds, options, async (dwId) => {
     const bizType = String(skuPriceBizTypeOf(form.pricing.billType) ?? '');
-    const prices = new Map<string, PriceFields>();
+    const prices = new Map<string, (line: BillLine) => PriceFields>();
     for (const styleId of styleIds) {
       const { data } = await api().fetchSkuLastPrice({
         jsonParam: { styleId, dwId, shopId: userShop(), bizType },
@@ -181,7 +180,7 @@ export const loadLastSkuPriceBatch = (
         prices.set(joinSkuKey(styleId, row.colorId, row.sizeId), lastPriceFields(row, form.pricing));
       }
     }
-    return (line) => prices.get(getSKUKey(line));
+    return (line) => prices.get(getSKUKey(line))?.(line);
   });
 
 /**

@@ -11,6 +11,7 @@ import { type BillPartner, fieldText } from '../billRecord';
 import { isPurchaseKind } from '../goods/billKinds';
 import { CommonSvc } from '../goods/CommonSvc';
 import { DEFAULT_PRICE_TYPE, ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf } from '../goods/priceTypes';
+import { isReturnedQuantity } from '../goods/returnCheck';
 import { kindOf } from '../kinds/allKinds';
 import type { PriceSource } from '../kinds/defineKind';
 import {
@@ -118,6 +119,17 @@ export function billWideDiscount(
   if (forceBillDiscount || params().isBillDiscount()) return numberOf(maindiscount ?? 1);
   return params().isCustomerDiscount() ? numberOf(customer?.discount) || 1 : 0;
 }
+
+/** The discount of all lines is the partner's own. In the pro edition, bills take it over as theirs. */
+const hasPartnerDiscount = ({ customer, maindiscount }: Pricing): boolean =>
+  params().isCustomerDiscount() ||
+  (params().isBillDiscount() &&
+    container.resolve(UserStore).isProProductMode &&
+    numberOf(maindiscount) === numberOf(customer?.discount));
+
+/** A return credits what was paid, so it takes the discount of its last sale, and not the one that its partner has now. */
+export const creditsPaid = ({ num }: Pick<BillLine, 'num'>, pricing: Pricing): boolean =>
+  isReturnedQuantity(num, pricing.billType) && hasPartnerDiscount(pricing);
 
 /** Whose discount the lines of the bill take. */
 export const discountMode = (pricing: Pricing): DiscountMode | undefined =>

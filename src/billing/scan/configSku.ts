@@ -13,7 +13,14 @@ import { MatSvc } from '../goods/MatSvc';
 import { type BillLine, getSKUKey, isSpecialPriceSKU, type MatModel, setsPrice } from '../lines/billLine';
 import { newLinePrice, type PartnerPrices } from '../money/newLinePrice';
 import { priceLine } from '../money/priceLine';
-import { discountMode, hasSkuPrices, listPriceOn, type Pricing, priceTypeOfLine } from '../money/pricing';
+import {
+  creditsPaid,
+  discountMode,
+  hasSkuPrices,
+  listPriceOn,
+  type Pricing,
+  priceTypeOfLine,
+} from '../money/pricing';
 import { round } from '../money/rounding';
 
 export interface SkuRecords {
@@ -115,7 +122,7 @@ export async function priceScannedLine(
     goods: { isSpecial: isSpecialPriceSKU(line), listPrice: originalPrice, discount: matModel.discount },
     partner: { discount: pricing.customer?.discount, fixedPrice, lastSale },
     bill: { held: source, discount: pricing.maindiscount },
-    settings: { discountMode: discountMode(pricing) },
+    settings: { discountMode: discountMode(pricing), keepsLastDiscount: creditsPaid(line, pricing) },
   });
   const priced = {
     ...line,

@@ -131,6 +131,22 @@ test('goods that are made for the company are bought at their processing price, 
   expect([...prices, pricesOf(form.skus[0])]).toEqual(Array(3).fill([12, 1, 12]));
 });
 
+test('a return that is entered in the goods list credits the discount of its sale, not the one of the customer', async () => {
+  await session.open({ sales_discount_mode: '2' });
+  const { goods } = session;
+  const style = { colorids: BLACK, sizeids: S, special: '0', skuPriceFlag: '0' };
+  const styleid = goods.addStyle(style);
+  const dwid = goods.addPartner({ discount: '0.7' });
+  goods.post(dwid, styleid, [{ num: 1, price: 250, discount: 0.5 }]);
+  await goods.sync();
+  const list = container.resolve(SelectMatsStore);
+  list.setup();
+  list.setNavigationParam({ billType: BillType.Sale, dwid });
+  await when(() => list.dwxx !== undefined);
+  await changeQuickQuantity(list, { id: styleid, ...style } as GoodsRow, { opType: 'minus' });
+  expect(list.pickedLinesOf(styleid)).toMatchObject([{ num: -1, price: 250, discount: 0.5, total: -125 }]);
+});
+
 test("after a change of shop, no way into a bill takes the previous shop's price", async () => {
   const form = await session.open({ dres_style_pricemode: '2' });
   const { goods, set, service } = session;

@@ -21,19 +21,19 @@ afterEach(() => {
 });
 
 /** A new notice of a new customer, and the SKU of a new style that costs 100 and has a barcode. */
-async function open() {
-  await session.open();
+async function open(params?: Record<string, string>) {
+  await session.open(params);
   const { goods, set } = session;
   const styleId = goods.addStyle({ special: '0', skuPriceFlag: '0', discount: '1' });
   const sample = set.table(skus).get('500001');
   const ids = { styleid: styleId, colorid: BLACK, sizeid: S };
   set.table(skus).add({ ...sample, ...ids, id: '', barcode: `B${styleId}` });
-  const customerId = goods.addPartner({ pricetype: '1' });
+  const customerId = goods.addPartner({ pricetype: '1', discount: '0.8' });
   await goods.sync();
   store = container.resolve(SaleReturnNotiFormStore);
   store.setModel(null);
   await store.chooseCustomer({ id: customerId, name: 'Ann' });
-  return { sku: `${styleId}_${BLACK}_${S}`, code: `B${styleId}` };
+  return { sku: `${styleId}_${BLACK}_${S}`, code: `B${styleId}`, styleId, customerId };
 }
 
 const counts = () => store.skus.map(({ num, recvnum = 0 }) => [Number(num), Number(recvnum)]);
@@ -52,6 +52,15 @@ test('scans count what they add, and a saved notice keeps its prices', async () 
   await store.loadForm();
   await store.handleBarCodeByTip(code, 'pda');
   expect([counts(), Number(store.skus[0]?.price), store.totalsum]).toEqual([[[11, 10]], 80, 880]);
+});
+
+test('goods are taken back at the discount of their sale, not at the one of the customer', async () => {
+  const { code, styleId, customerId } = await open({ sales_discount_mode: '2' });
+  session.goods.post(customerId, styleId, [{ num: 1, price: 100, discount: 0.5 }]);
+  await store.scanner.add(code);
+  expect(store.totalsum).toBe(50);
+  await store.caculatePriceDiscountForCustomerChanged(true);
+  expect(store.totalsum).toBe(50);
 });
 
 test('the counts of a new notice survive a failed stock-out, and only they are credited', async () => {

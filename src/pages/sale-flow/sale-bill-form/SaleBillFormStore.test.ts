@@ -233,13 +233,25 @@ describe('a change of the customer', () => {
     expect([prices(store), store.maindiscountValue, store.priceTypeSid]).toEqual([[200], '1', '1']);
   });
 
-  test('puts the discount of the customer on a last price, as on scanned goods', async () => {
-    const { store, goods, styleId, ann, line } = await setUp({ sales_discount_mode: '2' });
-    goods.post(ann.id, styleId, [{ num: 1, price: 150, discount: 0.8 }]);
-    await fill(store, [line()]);
-    await switchTo(store, ann);
-    expect(prices(store)).toEqual([135]);
-  });
+  test.each<[string, Record<string, string>, boolean]>([
+    ['customer discounts', { sales_discount_mode: '2' }, false],
+    ['a bill discount in the pro product', {}, true],
+  ])(
+    'puts the new discount on last prices, except on returns, which credit what was paid, as scanned ones do (%s)',
+    async (_, params, pro) => {
+      const { store, goods, styleId, ann, line } = await setUp(params, { pro });
+      const table = goods.set.table(skus);
+      table.change(table.all().find(({ styleid }) => styleid === styleId)!.id, { barcode: styleId });
+      await goods.sync();
+      goods.post(ann.id, styleId, [{ num: 1, price: 150, discount: 0.8 }]);
+      await fill(store, [line(), line({ num: -1 })]);
+      await switchTo(store, ann);
+      expect(prices(store)).toEqual([135, 120]);
+      await fill(store, []);
+      for (const isReturn of [false, true]) await store.scanner.add(styleId, { isReturn });
+      expect(prices(store)).toEqual([135, 120]);
+    },
+  );
 
   test.each([false, true])(
     'replaces the discount of the former one by that of the goods (pro product: %s)',

@@ -29,8 +29,11 @@ export const takesQuantityInRow = (entry: GoodsListItem): boolean =>
   entry.details.length <= 1 &&
   !entry.details.some((line) => deliversOwedGoods(line) || hasUniqueCode(line));
 
-/** A priced line of the style's only SKU, without a quantity. Rejects when the style may not be sold. */
-async function emptyLineOf(store: SelectMatsStore, row: GoodsRow): Promise<BillLine> {
+/**
+ * A line of the style's only SKU, without a quantity, but priced for a sale or a return. Rejects when the style may not be
+ * sold.
+ */
+async function emptyLineOf(store: SelectMatsStore, row: GoodsRow, isReturn: boolean): Promise<BillLine> {
   const { billType = BillType.Sale, dwid, priceTypeSid, maindiscount } = store.navigateParam;
   const dao = container.resolve(ColorSizeDao);
   const isSale = billType === BillType.Sale || billType === BillType.SaleOrder;
@@ -43,7 +46,8 @@ async function emptyLineOf(store: SelectMatsStore, row: GoodsRow): Promise<BillL
   if (!matModel || !color || !size) throw new Error(i18n.t('goodsList.notSynchronised'));
   const customer = store.dwxx ?? (isPartnerId(dwid) ? { id: dwid } : undefined);
   const pricing = { billType, customer, priceTypeSid, maindiscount, rounding: roundingOf(store) };
-  return { ...(await configSku({ matModel, color, size }, pricing)), num: 0, isSingleSkuMat: true };
+  const line = await configSku({ matModel, color, size }, pricing, { isReturn });
+  return { ...line, num: 0, isSingleSkuMat: true };
 }
 
 function withQuantity(store: SelectMatsStore, line: BillLine, num: number): BillLine {
@@ -73,7 +77,7 @@ export async function changeQuickQuantity(
   const isNew = !line;
   if (!line) {
     if ((change.val === 0 && !isCountedAsZero) || goToSelectMatsPrevCheck?.() === false) return false;
-    const empty = await emptyLineOf(store, row);
+    const empty = await emptyLineOf(store, row, quantityAfterChange(0, change) < 0);
     // The bill may have got a line of the style meanwhile.
     [line = empty] = store.pickedLinesOf(row.id);
   }
