@@ -14,17 +14,19 @@ import type { BillPartner, LoadedBill } from '../billRecord';
 import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
 import type { ItemRefusal } from '../items/BillItems';
-import { accountOf, type BillFormItem, type BillItemFields } from '../items/billFormItem';
+import { accountOf, type BillFormItem, type BillItemFields, sameValue } from '../items/billFormItem';
 import type { Amount } from '../lines/billLine';
 import type { AccountBanksSvc } from './AccountBanksSvc';
 import { NO_AMOUNTS, PayEntry, type PayEntryHost } from './PayEntry';
 import {
   type DueAmount,
+  decidedAmounts,
   isPaidInFull,
   type PayAmounts,
   type PayDecision,
   readDecision,
   takeAmounts,
+  withPayer,
 } from './payDecision';
 import {
   amountDue,
@@ -91,6 +93,12 @@ export interface PaymentHost extends PayEntryHost {
   /** Empty or "0" without a customer or provider. */
   readonly customerItemValue: string;
   readonly customer?: BillPartner;
+  /** What the partner's balance can pay of the bill. Absent while it is unknown, and on forms where it never pays. */
+  readonly storedValueLeft?: number;
+  /** What it has paid of a saved bill. */
+  readonly storedValuePaid?: number;
+  /** What it pays as the bill is now. */
+  readonly unpaySum?: number;
   readonly billType: BillType;
   readonly isEdit: boolean;
   /** The pay items hold what the user has entered, and do not follow the total. */
@@ -307,12 +315,13 @@ export class BillPayment {
 
   /** "Cash: ¥50, Paid later: ¥20, Deduction: ¥30". Empty where nothing was due and nothing was paid. */
   get paywayTotalDesc(): string {
-    const { payItems, bizParamStore } = this.form;
+    const { payItems, bizParamStore, unpaySum } = this.form;
     const part = (title: string, amount: Amount | undefined) =>
       punctuate`${title}：${bizParamStore.moneyText(amount)}`;
     const paid = paidItems(payItems).map(({ title, paramValue }) => part(title, paramValue));
     if (this.paidByOthers) paid.push(part(i18n.t('_collect.later'), this.paidByOthers));
     if (this.finpayVerifySum > 0) paid.push(part(i18n.t('deduction'), this.finpayVerifySum));
+    if (unpaySum) paid.push(part(i18n.t('storedValue'), unpaySum));
     return paid.join(punctuate`，`) || (this.amountDue ? i18n.t('unPay') : '');
   }
 
@@ -396,10 +405,21 @@ export class BillPayment {
 
   private dueAmount(exact: number): DueAmount {
     const { offsetFill, form } = this;
+    const due = offsetFill?.due === exact ? offsetFill.rounded : exact;
     return {
-      due: offsetFill?.due === exact ? offsetFill.rounded : exact,
+      due: decimalMath.minus(due, this.fromBalance(due)),
       isCredited: isPartnerId(form.customerItemValue),
     };
+  }
+
+  /**
+   * What the partner's balance pays of `due`, so that the pay ways don't have to. On a saved bill that is what it has paid.
+   * Otherwise it pays first only after a tap on it, and then takes a refund, too.
+   */
+  private fromBalance(due: number): number {
+    const { form, saved, entry } = this;
+    if (saved) return Math.max(0, Math.min(due, form.storedValuePaid ?? 0));
+    return entry.decision?.balanceFirst ? Math.min(due, form.storedValueLeft ?? 0) : 0;
   }
 
   private paymentTexts(amounts: PayAmounts): string[] {
@@ -464,7 +484,8 @@ export class BillPayment {
 
   /** What `amountsNow` has to cover. Below 0 it is paid back. */
   get dueNow(): number {
-    return this.saved?.dueNow(this.due).due ?? this.dueSum;
+    const { saved, dueSum } = this;
+    return saved ? saved.dueNow(this.due).due : decimalMath.minus(dueSum, this.fromBalance(dueSum));
   }
 
   /**
@@ -473,7 +494,15 @@ export class BillPayment {
    */
   @computed get openNow(): number | undefined {
     if (!this.saved || this.form.keepsPayments) return undefined;
-    return decimalMath.minus(this.dueNow, this.loweredDebt, this.amountsNow.get(PayKey.agency));
+    return decimalMath.minus(this.dueNow, this.onBalance, this.amountsNow.get(PayKey.agency));
+  }
+
+  /** The part of `dueNow` that is no money: the partner's balance takes it, or it lowers what he owes. */
+  private get onBalance(): number {
+    const { form, loweredDebt, exactDue, saved, note } = this;
+    // A change of a bill that was settled in money is, too, unless the user decides otherwise.
+    if (saved?.wasSettled && note.isUntouched) return loweredDebt;
+    return loweredDebt || decimalMath.minus(form.unpaySum, this.fromBalance(exactDue));
   }
 
   /**
@@ -500,8 +529,10 @@ export class BillPayment {
 
   /** What a saved bill has to receive or pay back, although nobody has entered it. */
   get unseenMoney(): UnseenMoney | undefined {
-    const { form, saved, due } = this;
-    const unseen = form.keepsPayments ? undefined : saved?.unseenMoney(due, this.loweredDebt);
+    const { form, saved, due, onBalance, loweredDebt } = this;
+    // Money that was entered before less was due does not take the place of what the balance has paid.
+    const credited = this.moneyNow ? Math.max(onBalance, loweredDebt) : onBalance;
+    const unseen = form.keepsPayments ? undefined : saved?.unseenMoney(due, credited, form.storedValuePaid);
     const mayPay = form.payItems.some(({ key, disabled }) => unseen?.amounts.has(key) && !disabled);
     return mayPay ? unseen : undefined;
   }
@@ -587,13 +618,17 @@ export class BillPayment {
 
   /** Takes what a logistics company collects, in place of all that nobody has typed. */
   @action collect(fields: BillItemFields): ItemRefusal | undefined {
+    const { entry, dueNow } = this;
     const typed = pickAmounts(this.typed, (key) => key !== PayKey.agency);
-    this.entry.decide(takeAmounts(typed, this.dueNow));
+    const { balanceFirst } = entry.decision ?? {};
+    entry.decide({ ...takeAmounts(typed, dueNow), ...(balanceFirst && { balanceFirst }) });
     return this.enter(PayKey.agency, fields);
   }
 
   /** Takes a typed amount. */
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
+    // What is typed before the balance is known stays, whatever the balance can pay.
+    if (key !== PayKey.agency && this.form.storedValueLeft === undefined) this.payWithoutBalance();
     const { entry, saved, due } = this;
     const change = () => this.form.updateFormItemPropsForKey(key, fields);
     const refusal = (saved ?? entry).enter(key, due, change);
@@ -606,17 +641,66 @@ export class BillPayment {
   @action tap(item: BillFormItem, options: PayClickOptions) {
     const { entry, saved, form } = this;
     kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(form.payItems))}`);
-    const isEmpty = !this.amountsNow.size;
+    const { amountsNow } = this;
+    const hasOthers = [...amountsNow.keys()].some((key) => key !== item.key);
+    if (!hasOthers && isPaidInFull(amountsNow, this.due.due)) this.payWithoutBalance();
+    const isEmpty = !amountsNow.size;
     if (isEmpty) this.offsetFill = undefined;
-    const { due, leftOver } = this;
+    const { due, leftOver, openNow } = this;
     if (isEmpty && leftOver) {
       entry.tap(item, { ...due, due: leftOver }, options);
       entry.decision = entry.decision && { ...entry.decision, paysLeftOver: true };
     } else {
-      const payable = decimalMath.minus(due.due, this.openNow && this.loweredDebt);
+      // A second tap also takes what the balance would pay.
+      const isAgain = !hasOthers && amountsNow.get(item.key) === openNow;
+      const payable = decimalMath.minus(due.due, openNow && (isAgain ? this.loweredDebt : this.onBalance));
       (saved ?? entry).tap(item, { ...due, due: payable }, options);
     }
     this.noteDecision();
+  }
+
+  /** A tap on the partner's balance: it pays what it covers. A payment in full pays only the rest then, any other one stays. */
+  @action payFromBalance() {
+    const { entry, saved, due, amountsNow, form } = this;
+    if (saved) {
+      const [[key] = [], ...others] = amountsNow;
+      if (!key || others.length || decimalMath.plus(this.finpayBalance, form.unpaySum)) return;
+      this.clear();
+      const rest = Math.max(0, this.openNow ?? 0);
+      if (rest) this.enter(key, sameValue(rest));
+      return;
+    }
+    const decision = entry.decision ?? readDecision(entry.amounts, due, entry.defaultKey);
+    if (!decision || !due.due || decision.balanceFirst) return;
+    entry.decision = { ...withPayer(decision, amountsNow, due.due), balanceFirst: true };
+    this.follow(this.due);
+    this.noteDecision();
+  }
+
+  /** Takes back a tap on the partner's balance. */
+  @action payWithoutBalance() {
+    const { entry } = this;
+    const { decision } = entry;
+    if (!decision?.balanceFirst) return;
+    // Without the decision, all is due of the pay ways again.
+    entry.decision = undefined;
+    const { due } = this;
+    entry.decision = takeAmounts(decidedAmounts(decision), due.due, decision.rest);
+    this.follow(due);
+  }
+
+  /** Call it once the partner's balance is loaded. */
+  @action followBalance() {
+    const { entry, saved, note, due, form } = this;
+    const { decision, amounts, defaultKey } = entry;
+    if (saved || !decision || form.keepsPayments) return;
+    if (note.isUntouched && !decision.balanceFirst && decision.due === due.due) {
+      // A held bill only has its amounts. If they are what the balance leaves, it pays first.
+      const rest = decimalMath.minus(due.due, Math.min(due.due, form.storedValueLeft ?? 0));
+      const read = rest !== due.due && readDecision(amounts, { ...due, due: rest }, defaultKey);
+      if (read && read.rest !== undefined) entry.decision = { ...read, balanceFirst: true };
+    }
+    if (entry.decision?.balanceFirst) this.follow(this.due);
   }
 
   /** Leaves the bill unpaid, also once its total changes. */

@@ -104,9 +104,11 @@ export class PayEntry {
     if (others.length || !tapped) return;
     const amount = source ?? decimalMath.minus(due, chargeMoney);
     const taken = new Map([[key, amount]]);
-    this.decision = isPaidInFull(taken, due)
-      ? { due, fixed: [], rest: key }
-      : { due, fixed: [{ key, amount }] };
+    this.decision = {
+      due,
+      ...(isPaidInFull(taken, due) ? { fixed: [], rest: key } : { fixed: [{ key, amount }] }),
+      ...(this.decision?.balanceFirst && { balanceFirst: true }),
+    };
     this.write(taken, '0');
     if (isRefund) this.show(key, amount, { isUnsigned: true });
     this.markRest();

@@ -97,6 +97,11 @@ export class SavedPayment {
     this.noteClear(this.now, whole);
   }
 
+  /** The stored bill left nothing open. */
+  get wasSettled(): boolean {
+    return this.settledDue !== undefined;
+  }
+
   /** The money that has changed hands before. */
   get received(): PayAmounts {
     return this.entry.aside;
@@ -233,11 +238,13 @@ export class SavedPayment {
     return sumAmounts(moneyIn(this.now));
   }
 
-  /** What has become due since the last entry or answer, and is still open. */
-  private amountUnseen(whole: DueAmount): number {
-    const { now, entry, enteredDue, settledDue } = this;
+  /** What has become due since the last entry or answer, and is still open. `fromBalance`: see `unseenMoney`. */
+  private amountUnseen(whole: DueAmount, fromBalance: number): number {
+    const { now, entry, enteredDue, settledDue, stored, storedDue } = this;
     const { decision } = entry;
-    const known = enteredDue ?? settledDue;
+    const paid = sumAmounts(stored);
+    const isPaid = decimalMath.plus(paid, fromBalance) === storedDue;
+    const known = enteredDue ?? settledDue ?? (isPaid ? paid : undefined);
     const { due } = this.dueNow(whole);
     // "Leave unpaid" also holds for what is added.
     const isLeftUnpaid = decision && !decision.clear && !decision.fixed.length && decision.rest === undefined;
@@ -247,17 +254,17 @@ export class SavedPayment {
   }
 
   /**
-   * Undefined if the bill was not paid in full, or its user has decided about the amount. `credited`, below 0, is the part of a
-   * surplus that is not paid back.
+   * Undefined if the bill was not paid in full, or its user has decided about the amount. `credited` is the part that goes to
+   * the partner's balance, below 0 of a surplus. `fromBalance` is what the balance has paid of the stored bill.
    */
-  unseenMoney(whole: DueAmount, credited: number): UnseenMoney | undefined {
+  unseenMoney(whole: DueAmount, credited: number, fromBalance = 0): UnseenMoney | undefined {
     const { now, received, entry } = this;
     const { decision } = entry;
     const money = moneyIn(now);
     // A tap may have paid out by mistake what a deduction leaves over.
     if (decision?.paysLeftOver && money.size)
       return { amount: sumAmounts(money), amounts: money, isFilledIn: true, entered: NO_AMOUNTS };
-    const unseen = this.amountUnseen(whole);
+    const unseen = this.amountUnseen(whole, fromBalance);
     const payable = decimalMath.minus(this.dueNow(whole).due, credited, sumAmounts(now));
     const amount = credited ? smallerOf(unseen, payable) : unseen;
     const isFilledIn = !decision && now.size > 0;

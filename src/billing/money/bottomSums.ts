@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import type { Amount } from '../lines/billLine';
 import { packsText } from '../lines/packsText';
 
@@ -30,6 +31,8 @@ export interface BillSums {
   readonly receivedSum: number;
   readonly finpayVerifySum: number;
   readonly finpayBalance: number;
+  /** What the partner's balance pays of what is open. */
+  readonly unpaySum?: number;
   /** See `BillPayment`. */
   readonly moneyNow?: number;
   readonly openNow?: number;
@@ -66,8 +69,14 @@ export const moneyNowItem = ({ moneyNow }: BillSums, isPurchase?: boolean): SumI
 export const balanceTitle = (balance: number) =>
   i18n.t(balance > 0 ? '_billing.thisBillBalance' : '_billing.thisBillOwe');
 
-const balanceGroup = ({ finpayBalance }: BillSums) =>
-  finpayBalance ? [moneyItem(balanceTitle(finpayBalance), Math.abs(finpayBalance))] : [];
+function balanceGroup({ finpayBalance, unpaySum = 0 }: BillSums): SumItem[] {
+  const balance = decimalMath.plus(finpayBalance, unpaySum);
+  return balance ? [moneyItem(balanceTitle(balance), Math.abs(balance))] : [];
+}
+
+/** The settlement page has a row for it. */
+const storedValueItem = ({ unpaySum }: BillSums) =>
+  unpaySum ? [moneyItem(i18n.t('storedValue'), unpaySum)] : [];
 
 /** The groups of the settlement page: quantities, total, amount paid, balance, and what is due now on a saved bill. */
 export function settlementSums(
@@ -144,7 +153,7 @@ export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups
       ...money([{ ...moneyItem(i18n.t('totalSum'), sums.totalsum), isMain: true }]),
     ],
     money(paidGroup(sums, isPurchase)),
-    money([...moneyNowItem(sums, isPurchase), ...balanceGroup(sums)]),
+    money([...moneyNowItem(sums, isPurchase), ...storedValueItem(sums), ...balanceGroup(sums)]),
   ];
 }
 

@@ -22,6 +22,8 @@ export interface PayDecision {
   readonly clear?: readonly string[];
   /** What a deduction leaves over is due, too, because a tap has paid it out. */
   readonly paysLeftOver?: true;
+  /** The partner's balance pays first, because it was tapped, so only what it leaves is due. */
+  readonly balanceFirst?: true;
 }
 
 /** By key of the pay item. An item that is missing pays nothing. */
@@ -84,6 +86,7 @@ function payerOf({ fixed, rest }: PayDecision, amounts: PayAmounts): string | un
  * nothing stays as it is, but for what is only expected.
  */
 export function followDue(decision: PayDecision, { due, isCredited }: DueAmount): PayAmounts {
+  if (decision.balanceFirst && decision.rest !== undefined) return decidedAmounts({ ...decision, due });
   const amounts = decidedAmounts(decision);
   const payer = payerOf(decision, amounts);
   if (!payer || !isPaidInFull(amounts, decision.due)) return letExpectedGiveWay(amounts, due);
@@ -93,7 +96,7 @@ export function followDue(decision: PayDecision, { due, isCredited }: DueAmount)
   return amounts.set(payer, openPart(due, without(amounts, payer)));
 }
 
-/** Takes amounts of a saved bill as entered. `rest` is expected, and takes what the others leave open. */
+/** Takes amounts as entered, but `rest` takes what the others leave open. */
 export const takeAmounts = (
   amounts: PayAmounts,
   due: number,
@@ -105,6 +108,12 @@ export const takeAmounts = (
   ...(rest !== undefined && { rest }),
   ...(clear && { clear }),
 });
+
+/** Takes the amounts of a decision. If they are all that is due, one pay way goes on taking the rest. */
+export function withPayer(decision: PayDecision, amounts: PayAmounts, due: number): PayDecision {
+  const payer = isPaidInFull(amounts, due) ? payerOf(decision, amounts) : decision.rest;
+  return takeAmounts(amounts, due, payer);
+}
 
 /**
  * The amounts of a saved bill for what is due now. The money that was `entered` has changed hands, so it stays, also without
@@ -137,7 +146,7 @@ export function limitExpected(decision: PayDecision, amounts: PayAmounts, due: n
 
 /** The decision for what is due now, with the amounts that it has led to, before `typedKey` is typed. */
 function carryOver(decision: PayDecision, amounts: PayAmounts, due: number, typedKey: string): PayDecision {
-  if (due === decision.due) return decision;
+  if (due === decision.due || (decision.balanceFirst && decision.rest !== undefined)) return decision;
   const decided = decidedAmounts(decision);
   const hasFollowed = isPaidInFull(decided, decision.due);
   const follower = hasFollowed ? payerOf(decision, decided) : decision.rest;
@@ -201,10 +210,13 @@ export function typeAmount(
   const rest = before?.rest === typed.key ? undefined : before?.rest;
   // The partner is credited again once an entered refund is deleted.
   if (due < 0 && isCredited && rest === undefined && fixed.every(({ amount }) => !amount)) return undefined;
+  const after: PayDecision = { due, fixed, ...(rest !== undefined && { rest }) };
+  if (decision?.balanceFirst) {
+    const followed = rest === undefined ? withPayer(after, decidedAmounts(after), due) : after;
+    return { ...followed, balanceFirst: true };
+  }
   return {
-    due,
-    fixed,
-    ...(rest !== undefined && { rest }),
+    ...after,
     ...(decision?.clear && { clear: decision.clear.filter((key) => key !== typed.key) }),
     ...(decision?.paysLeftOver && { paysLeftOver: true }),
   };

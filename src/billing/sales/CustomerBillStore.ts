@@ -103,7 +103,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   /** The clerk as taken from a customer, and who was on the bill before. */
   private filledSeller?: { id: unknown; before: BillItemFields };
   /** What the stored version of an edited bill has added to its customer's balance. */
-  private booked?: { customerId: string; amount: number };
+  private booked?: { customerId: string; amount: number; open: number };
   private returnDeductions?: ReturnDeductions;
 
   constructor(...collaborators: ConstructorParameters<typeof CoreBillFormStore>) {
@@ -191,7 +191,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     void this.address.syncAfterSave();
     if (!this.isEdit) return;
     void backfillDetIdsAfterEditSaved(this, pk, () => this.requestBillSilently(pk));
-    this.booked = this.ownBooking;
+    this.noteBooking();
     void this.loadCustomerInfo();
   }
 
@@ -256,7 +256,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     if (isNewest()) await this.loadCustomerInfo();
   }
 
-  /** The code, the verified bills and the discount from points belong to the previous customer. */
+  /** The code, the verified bills, the balance and the discount from points belong to the previous customer. */
   private dropCustomerPayments() {
     const charges = this.specialSKUs.filter((line) => !isPointsDiscount(line));
     const usedPoints = charges.length < this.specialSKUs.length;
@@ -264,6 +264,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.verifycode = '';
     if (usedPoints) this.setSpecialGoods(charges.map(toChargeItem));
     if (verifiedBills) this.saveVertifyData(undefined);
+    this.payment.payWithoutBalance();
     if (usedPoints || verifiedBills || this.isNewReturn) this.handleTotalSumToPayway();
     this.refreshBalancePayItem();
   }
@@ -361,6 +362,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
       const points = hasPoints && i18n.t('labelValue', { label: i18n.t('score'), value: score || 0 });
       const subTitle = [shown.subTitle, points].filter(Boolean).join(' ');
       this.updateFormItemPropsForKey(this.partnerItem?.key, { ...shown, subTitle });
+      this.payment.followBalance();
       this.refreshBalancePayItem();
     });
   }
@@ -546,23 +548,45 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     );
   }
 
-  /** What the customer's balance can pay of this bill; without limit while it is unknown. */
-  get storedValueLeft(): number {
+  /** What the customer's balance can pay of this bill. Undefined while it is unknown. */
+  get storedValueLeft(): number | undefined {
+    if (!this.usesStoredValue) return 0;
     const balance = this.customer?.balance;
-    if (balance === undefined) return Number.POSITIVE_INFINITY;
-    const booked = this.booked?.customerId === this.customerItemValue ? this.booked.amount : 0;
-    return Math.max(0, decimalMath.minus(balance, booked, this.finpayVerifySum));
+    if (balance === undefined) return undefined;
+    return Math.max(0, decimalMath.minus(balance, this.ownBooked?.amount, this.finpayVerifySum));
+  }
+
+  /** What the customer's balance has paid of a saved bill. Nothing while it is unknown, so that the pay ways can take it. */
+  get storedValuePaid(): number {
+    return this.storedValueLeft === undefined ? 0 : this.coveredByBalance(this.ownBooked?.open ?? 0);
   }
 
   /** What the pay ways leave open, as far as the customer's balance covers it. */
   get unpaySum(): number {
-    if (!this.usesStoredValue) return 0;
-    return Math.min(Math.max(0, -this.finpayBalance), this.storedValueLeft);
+    return this.coveredByBalance(-this.finpayBalance);
+  }
+
+  private coveredByBalance(open: number): number {
+    return Math.max(0, Math.min(open, this.storedValueLeft ?? open));
+  }
+
+  private get ownBooked() {
+    return this.booked?.customerId === this.customerItemValue ? this.booked : undefined;
   }
 
   private get ownBooking() {
-    const amount = decimalMath.minus(this.finpayBalance, this.finpayVerifySum);
-    return { customerId: this.customerItemValue, amount };
+    const { customerItemValue: customerId, finpayBalance, finpayVerifySum } = this;
+    return { customerId, amount: decimalMath.minus(finpayBalance, finpayVerifySum), open: -finpayBalance };
+  }
+
+  /** Adds what the save has booked to the known balance, so that both agree until the balance is loaded again. */
+  private noteBooking() {
+    const { customer, ownBooked, ownBooking } = this;
+    if (customer?.balance !== undefined) {
+      const change = decimalMath.minus(ownBooking.amount, ownBooked?.amount);
+      this.saveCustomerItem({ ...customer, balance: decimalMath.plus(customer.balance, change) });
+    }
+    this.booked = ownBooking;
   }
 
   get asksForVerifycode(): boolean {

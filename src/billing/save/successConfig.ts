@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import type { PrintType } from '@client/contract/printTypes';
@@ -23,6 +24,8 @@ export interface SuccessSource {
   readonly totalsum: number;
   readonly amountDue: number;
   readonly finpayBalance: number;
+  /** What the partner's balance pays. */
+  readonly unpaySum?: number;
   /** With later payments. */
   readonly receivedSum: number;
   readonly paywayTotalDesc: string;
@@ -67,7 +70,7 @@ export function successConfig(
   const money = (amount: number) => masked(form.bizParamStore.moneyText(amount));
   const billNo = fieldText(result, 'billno');
   const numberRows = billNo ? [{ title: i18n.t('savedBillNo'), value: billNo }] : [];
-  const left = form.finpayBalance;
+  const left = decimalMath.plus(form.finpayBalance, form.unpaySum);
   const { offsetByOthers = 0 } = form;
   // A bill on which nothing was due, because later bills have offset it.
   const offset =

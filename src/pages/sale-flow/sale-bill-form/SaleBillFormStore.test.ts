@@ -29,6 +29,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { DBSvc } from '@/core/database/DBSvc';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
@@ -724,9 +725,16 @@ test('stored value pays what is open up to the balance, and needs its code', asy
   await expect(store.save()).rejects.toThrow(/code|验证码/);
   store.setVerifycode('888888');
 
-  const edited = await openForm((await store.save()).pk);
+  const { pk, subTitles, items } = await store.save();
+  expect(subTitles?.map(({ value }) => value)).toEqual(['¥200', '¥50', '¥30']);
+  expect(items).toContainEqual(expect.objectContaining({ value: 'Cash: ¥50, Stored value: ¥120' }));
+  const edited = await openForm(pk);
   await waitFor(() => expect(edited.customer?.balance).toBe('-30'));
   expect([edited.unpaySum, edited.getAutoBackEnable().canBack]).toEqual([120, true]);
+  expect(edited.bottomSumItems.at(-1)).toMatchObject([
+    { title: 'Stored value:', value: 120 },
+    { title: 'Bill debt:', value: 30 },
+  ]);
 });
 
 test.each<[string, number, (store: SaleBillFormStore) => void, number[]]>([
@@ -753,7 +761,7 @@ test.each<[string, number, (store: SaleBillFormStore) => void, number[]]>([
     0,
     (store) => {
       store.skuDidChnagedAtIndex({ ...store.skus[0]!, num: -1 }, 0, store.skus[0]!.mat_propdres_styleid);
-      store.enterPayment(PayKey.cash, sameValue('-100'));
+      store.enterPayment(PayKey.cash, sameValue('-200'));
     },
     [0, 0],
   ],
@@ -795,6 +803,78 @@ test('a press on cash takes back what stored value has paid, but leaves a part t
   pressCash();
   expect(paid()).toEqual([160, 40]);
 });
+
+test('an amount that is typed before the balance is known stays, although stored value was pressed', async () => {
+  const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.enterPayment(PayKey.cash, sameValue(250));
+  await store.save();
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.saveCustomerItem({ ...ann, balance: undefined });
+  const pay = storedValuePay(store);
+  pay.onFormItemTitleClick(store.balancePayItem!);
+  pay.completeHandler(PayKey.cash, sameValue('200'));
+  await store.loadCustomerInfo();
+  expect([shown(store, PayKey.cash), store.unpaySum].map(Number)).toEqual([200, 0]);
+});
+
+test('cash pays what stored value leaves of a change, then all, and is asked about once the change is taken back', async () => {
+  const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
+  const pay = async (cash: number) => {
+    await store.chooseCustomer(ann);
+    await fill(store, [line()]);
+    store.enterPayment(PayKey.cash, sameValue(cash));
+    return (await store.save()).pk;
+  };
+  await pay(500);
+  const edited = await openForm(await pay(0));
+  await waitFor(() => expect(edited.customer?.balance).toBe('100'));
+  await fill(edited, [line({ num: 2 })]);
+  const taken = [1, 2].map(() => {
+    storedValuePay(edited).onFormItemTitleClick(edited.fromItemsMap.get(PayKey.cash)!);
+    return edited.payment.moneyNow;
+  });
+  await fill(edited, [line()]);
+  expect([taken, edited.payment.unseenMoney?.amount]).toEqual([[100, 200], -200]);
+});
+
+test('cash takes what is open on a saved bill, also if the balance could not be loaded', async () => {
+  const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.enterPayment(PayKey.cash, sameValue(50));
+  const { pk } = await store.save();
+  session.service.fail(customerOps.balanceAndScore, { code: -1, msg: 'Busy' }, 2);
+  const edited = await openForm(pk);
+  await edited.loadCustomerInfo();
+  storedValuePay(edited).onFormItemTitleClick(edited.fromItemsMap.get(PayKey.cash)!);
+  expect([edited.customer?.balance, edited.payment.moneyNow]).toEqual([undefined, 150]);
+});
+
+test.each([
+  ['more goods, to a clerk who sees no amounts', 1, 2, '0'],
+  ['fewer returned goods than were paid back', -2, -1, '1'],
+])(
+  'where cash has settled a bill, stored value pays for no change in silence: %s',
+  async (_, before, after, showsMoney) => {
+    const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
+    const settle = async (num: number, cash: number) => {
+      await store.chooseCustomer(ann);
+      await fill(store, [line({ num })]);
+      store.enterPayment(PayKey.cash, sameValue(cash));
+      return (await store.save()).pk;
+    };
+    await settle(1, 500);
+    const pk = await settle(before, before * 200);
+    container.resolve(BizParamsStore).updateRoleParam('show_money', showsMoney);
+    const edited = await openForm(pk);
+    await waitFor(() => expect(edited.customer?.balance).toBe('300'));
+    await fill(edited, [line({ num: after })]);
+    expect([edited.unpaySum, edited.payment.unseenMoney?.amount]).toEqual([200, 200]);
+  },
+);
 
 test('a refused code of stored value is asked for again', async () => {
   const params = { sales_enable_stored_value: '1', sales_pay_stored_value_need_verify: '1' };

@@ -51,6 +51,14 @@ test('delivers part of an order against its deposit, and leaves the draft of ano
   expect((await unfinished.loadCacheFormData())?.spu).toHaveLength(1);
 });
 
+test('what stored value pays of a delivery is no debt', async () => {
+  const { order } = await session.start({ sales_enable_stored_value: '1' });
+  const store = await open(await order({ finpay_cash: 300 }));
+  await store.loadCustomerInfo();
+  const { subTitles } = await store.save();
+  expect(subTitles).toContainEqual({ title: 'Bill debt', value: '¥1,700' });
+});
+
 test('a payment in full follows the total, and nothing is filled in before', async () => {
   const { styleId, order } = await session.start();
   const store = await open(await order());
