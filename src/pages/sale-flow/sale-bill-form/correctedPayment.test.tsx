@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { customerOps } from '@client/contract/customers';
 import { saleBillOps } from '@client/contract/saleBills';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -110,6 +111,25 @@ test.each([
   await screen.findByText('Low stock');
   await pressText('Confirm');
   expect(await saved()).toEqual(expected);
+});
+
+test('a clerk who sees no amounts needs the code of stored value only for what the customer has not paid', async () => {
+  const saved = await openPaid({
+    showsMoney: false,
+    async beforeOpen(service) {
+      service.change(customerOps.balanceAndScore, { balance: '500' });
+      const codes = ['sales_enable_stored_value', 'sales_pay_stored_value_need_verify'];
+      await container.resolve(BizParamsStore).updateSystemParams(codes.map((code) => ({ code, val: '1' })));
+    },
+  });
+  await setQuantity('2');
+  await pressText('Save');
+  await pressText('Not received: *** debt');
+  await screen.findByText('Get code');
+  await pressText('Cancel');
+  await pressText('Save');
+  await pressText('Received: ***');
+  expect(await saved()).toEqual([100, 0, 0]);
 });
 
 test('a typed amount is added to the earlier payment', async () => {

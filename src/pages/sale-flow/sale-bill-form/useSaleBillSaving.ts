@@ -23,6 +23,8 @@ import type { SaleBillFormStore } from './SaleBillFormStore';
 export function useSaleBillSaving(store: SaleBillFormStore) {
   const navigation = useNavigation();
   const skipsSettlement = store.appStore.isWms || store.isReturnRestocked;
+  /** `checkMoneyNow` asks about money that no pay field holds yet. Until it is answered, the balance seems to pay it. */
+  const asksAboutMoney = () => !skipsSettlement && store.payment.unseenMoney?.isFilledIn === false;
   /** Only a bill that was saved before stays on the form. */
   const keepsBill = store.isEdit && !store.isFromPending;
 
@@ -34,7 +36,7 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
     checks: [
       checkNotEmpty,
       // On the settlement page the payment is still to change, so the code is asked for there.
-      () => !isStraightSave(store) || hasVerifycode(store),
+      () => !isStraightSave(store) || asksAboutMoney() || hasVerifycode(store),
       checkLastPrice,
       checkBusinessDate,
       checkQuantities,
@@ -44,6 +46,7 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
     maySave: () => (skipsSettlement || hasVerifycode(store)) && checkOpenWithoutPartner(store),
     settlement: () => ({
       ...storedValuePay(store),
+      disableCloseWhenSave: () => !asksAboutMoney() && store.checkNeedVerifycode(),
       onFormItemValueClick,
     }),
     afterSaved: keepsBill ? undefined : startNextBill,
