@@ -9,6 +9,8 @@ import { type KeyboardAvoidance, KeyboardAvoidContext } from './KeyboardAvoidCon
 type KeyboardAvoidScrollViewProps<Item> = {
   /** The height above the keyboard that inputs must also clear. */
   offsetTop?: number;
+  /** After several inputs, the view returns to where the first was opened, so that what is above them is in sight again. */
+  returnsToFirst?: boolean;
   /** Reaches the inner scroll view, in that mode only. */
   ref?: Ref<ScrollView | null>;
   /** Reaches the inner list, in that mode only. */
@@ -23,6 +25,7 @@ const CLEARANCE = 5;
 /** A scroll view or recycling list that keeps its focused `KeyboardAvoidInput` above the keyboard bar. */
 export function KeyboardAvoidScrollView<Item>({
   offsetTop = 0,
+  returnsToFirst = false,
   ref,
   listRef,
   ...props
@@ -67,8 +70,9 @@ export function KeyboardAvoidScrollView<Item>({
       onFocus(distance) {
         // The scroll back after the previous input's blur could move this input under the keyboard.
         clearTimeout(timer.current);
+        const { current, returning = current } = offsets;
         offsets.returning = undefined;
-        offsets.saved ??= offsets.current;
+        offsets.saved ??= returnsToFirst ? Math.min(returning, current) : current;
         if (distance <= -CLEARANCE) return;
         setPadded(true);
         const target = offsets.current + distance;
@@ -88,7 +92,7 @@ export function KeyboardAvoidScrollView<Item>({
         debounce(() => reveal(view, onVisible));
       },
     };
-  }, [offsetTop, offsets]);
+  }, [offsetTop, returnsToFirst, offsets]);
 
   const onScroll: ScrollViewProps['onScroll'] = (event) => {
     props.onScroll?.(event);

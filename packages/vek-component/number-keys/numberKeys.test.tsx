@@ -123,11 +123,14 @@ test('a touch elsewhere hands the entry over and keeps the bar; a dialog closes 
   expect(screen.queryByTestId('keyboard_bar', { includeHiddenElements: true })).toBeNull();
 });
 
-test('the scroll view lifts a covered input, stays there for the next one, and returns after the last', () => {
+test.each([
+  ['last', false, 120],
+  ['first', true, 20],
+])('the scroll view lifts a covered input, and returns to the %s one', (_, returnsToFirst, opened) => {
   jest.useFakeTimers();
   let avoidance!: ContextType<typeof KeyboardAvoidContext>;
   render(
-    <KeyboardAvoidScrollView mode="ScrollView" testID="rows">
+    <KeyboardAvoidScrollView mode="ScrollView" testID="rows" returnsToFirst={returnsToFirst}>
       <KeyboardAvoidContext.Consumer>
         {(value) => {
           avoidance = value;
@@ -161,7 +164,7 @@ test('the scroll view lifts a covered input, stays there for the next one, and r
 
   scroll(300);
   settle(avoidance.onBlur);
-  expect([padding(), scrollTo.mock.lastCall]).toEqual([undefined, [{ y: 120, animated: true }]]);
+  expect([padding(), scrollTo.mock.lastCall]).toEqual([undefined, [{ y: opened, animated: true }]]);
 
   // A value beside which the keys open next must not move any more.
   settle(() => avoidance.onFocus(100));

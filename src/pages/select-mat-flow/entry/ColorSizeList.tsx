@@ -94,7 +94,12 @@ const Rows = observer(function Rows({ entry, head }: { entry: Entry; head?: Reac
     );
   }
   return (
-    <KeyboardAvoidScrollView mode="ScrollView" offsetTop={offsetTop} contentContainerStyle={pageColumn}>
+    <KeyboardAvoidScrollView
+      mode="ScrollView"
+      offsetTop={offsetTop}
+      returnsToFirst={head !== undefined}
+      contentContainerStyle={pageColumn}
+    >
       {head}
       {store.sizeItems.map((item) => (
         <LineRow key={item.key} entry={entry} item={item} />
