@@ -270,6 +270,8 @@ class Walk {
   private async open(pk: unknown, isFromPending = false) {
     this.form = await session.open(SaleBillFormStore, String(pk));
     this.form.isFromPending = isFromPending;
+    // Goods may be added before the balance is loaded.
+    if (isFromPending && this.dice.chance(0.3)) this.countGoods();
     await this.form.reloadCustomer();
   }
 
@@ -291,11 +293,14 @@ class Walk {
     const pay = storedValuePay(form);
     if (dice.chance(0.6)) {
       const press = () => pay.onFormItemTitleClick(form.fromItemsMap.get(way)!);
-      // If nothing is named, the press takes what the balance would pay.
-      await this.step(`press ${way}`, press, () => change({}, way, isPaidInMoney ? open : named || open));
+      // If nothing is named, the press takes what the balance would pay, or else what it has paid.
+      const expected = isPaidInMoney ? open : named || open || Math.min(due, this.fromBalance);
+      await this.step(`press ${way}`, press, () => change({}, way, expected));
       const pressBalance = () => pay.onFormItemTitleClick(form.balancePayItem!);
-      if (dice.chance(0.4))
+      if (dice.chance(0.4)) {
         await this.step('press stored value', pressBalance, () => change({}, way, Math.max(0, named)));
+        if (named > 0) await this.step(`press ${way} again`, press, () => change({}, way, open));
+      }
     }
     await this.save();
   }

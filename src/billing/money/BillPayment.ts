@@ -97,8 +97,8 @@ export interface PaymentHost extends PayEntryHost {
   readonly storedValueLeft?: number;
   /** What it has paid of a saved bill. */
   readonly storedValuePaid?: number;
-  /** What it pays as the bill is now. */
-  readonly unpaySum?: number;
+  /** What it pays as the bill is now. 0 while the balance is unknown. */
+  readonly paidByBalance?: number;
   readonly billType: BillType;
   readonly isEdit: boolean;
   /** The pay items hold what the user has entered, and do not follow the total. */
@@ -315,13 +315,13 @@ export class BillPayment {
 
   /** "Cash: ¥50, Paid later: ¥20, Deduction: ¥30". Empty where nothing was due and nothing was paid. */
   get paywayTotalDesc(): string {
-    const { payItems, bizParamStore, unpaySum } = this.form;
+    const { payItems, bizParamStore, paidByBalance } = this.form;
     const part = (title: string, amount: Amount | undefined) =>
       punctuate`${title}：${bizParamStore.moneyText(amount)}`;
     const paid = paidItems(payItems).map(({ title, paramValue }) => part(title, paramValue));
     if (this.paidByOthers) paid.push(part(i18n.t('_collect.later'), this.paidByOthers));
     if (this.finpayVerifySum > 0) paid.push(part(i18n.t('deduction'), this.finpayVerifySum));
-    if (unpaySum) paid.push(part(i18n.t('storedValue'), unpaySum));
+    if (paidByBalance) paid.push(part(i18n.t('storedValue'), paidByBalance));
     return paid.join(punctuate`，`) || (this.amountDue ? i18n.t('unPay') : '');
   }
 
@@ -406,9 +406,11 @@ export class BillPayment {
   private dueAmount(exact: number): DueAmount {
     const { offsetFill, form } = this;
     const due = offsetFill?.due === exact ? offsetFill.rounded : exact;
+    const fromBalance = this.fromBalance(due);
     return {
-      due: decimalMath.minus(due, this.fromBalance(due)),
+      due: decimalMath.minus(due, fromBalance),
       isCredited: isPartnerId(form.customerItemValue),
+      ...(this.saved && { fromBalance }),
     };
   }
 
@@ -502,7 +504,7 @@ export class BillPayment {
     const { form, loweredDebt, exactDue, saved, note } = this;
     // A change of a bill that was settled in money is, too, unless the user decides otherwise.
     if (saved?.wasSettled && note.isUntouched) return loweredDebt;
-    return loweredDebt || decimalMath.minus(form.unpaySum, this.fromBalance(exactDue));
+    return loweredDebt || decimalMath.minus(form.paidByBalance, this.fromBalance(exactDue));
   }
 
   /**
@@ -515,9 +517,10 @@ export class BillPayment {
     return Math.min(0, Math.max(dueNow, -takenOver, numberOf(form.customer?.balance)));
   }
 
-  /** A saved bill on which nothing is open or expected, and nothing was entered. Taps change nothing. */
+  /** A saved bill that was paid in money, with nothing open, expected or entered. Taps change nothing. */
   get isSettled(): boolean {
-    return Boolean(this.saved?.isSettled(this.due)) && !this.leftOver;
+    const { saved, due, leftOver } = this;
+    return Boolean(saved?.isSettled(due)) && !leftOver && !due.fromBalance;
   }
 
   /** What a deduction leaves over, below 0. A tap pays it out. */
@@ -627,10 +630,11 @@ export class BillPayment {
 
   /** Takes a typed amount. */
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
-    // What is typed before the balance is known stays, whatever the balance can pay.
-    if (key !== PayKey.agency && this.form.storedValueLeft === undefined) this.payWithoutBalance();
-    const { entry, saved, due } = this;
-    const change = () => this.form.updateFormItemPropsForKey(key, fields);
+    const { entry, saved, form } = this;
+    // An amount that is typed before the balance is known stays, whatever the balance can pay.
+    if (entry.decision?.rest === key && form.storedValueLeft === undefined) this.payWithoutBalance();
+    const { due } = this;
+    const change = () => form.updateFormItemPropsForKey(key, fields);
     const refusal = (saved ?? entry).enter(key, due, change);
     if (refusal) return refusal;
     this.noteDecision();
@@ -646,14 +650,21 @@ export class BillPayment {
     if (!hasOthers && isPaidInFull(amountsNow, this.due.due)) this.payWithoutBalance();
     const isEmpty = !amountsNow.size;
     if (isEmpty) this.offsetFill = undefined;
-    const { due, leftOver, openNow } = this;
-    if (isEmpty && leftOver) {
+    const { due, leftOver, openNow, dueNow } = this;
+    if (saved && !dueNow && due.fromBalance) {
+      // Nothing else is open, so the money takes the place of what the balance has paid.
+      if (isEmpty) this.enter(item.key, sameValue(due.fromBalance));
+      else saved.tap(item, due, options);
+      if (this.moneyNow === due.fromBalance) this.takeInAdvance();
+    } else if (isEmpty && leftOver) {
       entry.tap(item, { ...due, due: leftOver }, options);
       entry.decision = entry.decision && { ...entry.decision, paysLeftOver: true };
     } else {
       // A second tap also takes what the balance would pay.
-      const isAgain = !hasOthers && amountsNow.get(item.key) === openNow;
-      const payable = decimalMath.minus(due.due, openNow && (isAgain ? this.loweredDebt : this.onBalance));
+      const { onBalance, loweredDebt } = this;
+      const isAgain = amountsNow.get(item.key) === openNow && !hasOthers && onBalance !== loweredDebt;
+      if (isAgain) saved?.leaveUnpaid(due);
+      const payable = decimalMath.minus(due.due, openNow && (isAgain ? loweredDebt : onBalance));
       (saved ?? entry).tap(item, { ...due, due: payable }, options);
     }
     this.noteDecision();
@@ -664,10 +675,11 @@ export class BillPayment {
     const { entry, saved, due, amountsNow, form } = this;
     if (saved) {
       const [[key] = [], ...others] = amountsNow;
-      if (!key || others.length || decimalMath.plus(this.finpayBalance, form.unpaySum)) return;
+      if (!key || others.length || decimalMath.plus(this.finpayBalance, form.paidByBalance)) return;
       this.clear();
       const rest = Math.max(0, this.openNow ?? 0);
-      if (rest) this.enter(key, sameValue(rest));
+      // A balance that could not be loaded takes all.
+      if (rest && form.storedValueLeft !== undefined) this.enter(key, sameValue(rest));
       return;
     }
     const decision = entry.decision ?? readDecision(entry.amounts, due, entry.defaultKey);
@@ -691,13 +703,14 @@ export class BillPayment {
 
   /** Call it once the partner's balance is loaded. */
   @action followBalance() {
-    const { entry, saved, note, due, form } = this;
-    const { decision, amounts, defaultKey } = entry;
+    const { entry, saved, note, form } = this;
+    const { decision, defaultKey } = entry;
     if (saved || !decision || form.keepsPayments) return;
-    if (note.isUntouched && !decision.balanceFirst && decision.due === due.due) {
+    if (note.isUntouched && !decision.balanceFirst && decision.due > 0) {
       // A held bill only has its amounts. If they are what the balance leaves, it pays first.
-      const rest = decimalMath.minus(due.due, Math.min(due.due, form.storedValueLeft ?? 0));
-      const read = rest !== due.due && readDecision(amounts, { ...due, due: rest }, defaultKey);
+      const rest = decimalMath.minus(decision.due, Math.min(decision.due, form.storedValueLeft ?? 0));
+      const now = { ...this.due, due: rest };
+      const read = rest !== decision.due && readDecision(decidedAmounts(decision), now, defaultKey);
       if (read && read.rest !== undefined) entry.decision = { ...read, balanceFirst: true };
     }
     if (entry.decision?.balanceFirst) this.follow(this.due);

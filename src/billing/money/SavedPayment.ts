@@ -35,6 +35,9 @@ export interface UnseenMoney {
   entered: PayAmounts;
 }
 
+/** What is due with the part that the partner's balance has paid, which may be known only later. */
+const sumDue = ({ due, fromBalance }: DueAmount) => decimalMath.plus(due, fromBalance);
+
 /** What a draft keeps of a saved bill's payment, beside what its fields hold. */
 export interface SavedState {
   /** What was received before, by key of the pay item. */
@@ -57,7 +60,7 @@ export class SavedPayment {
   private storedDue: number;
   /** What was due that nobody has to be asked about. Absent while a part of the stored bill was left open. */
   private settledDue?: number;
-  /** What was due when the user entered something last, or answered a question. */
+  /** The `sumDue` when the user entered something last, or answered a question. */
   private enteredDue?: number;
 
   /** `entry` has `received` aside. */
@@ -157,7 +160,7 @@ export class SavedPayment {
     entry.decision = kept;
     const refusal = entry.enter(key, due, change, { due: due.due, fixed: [] });
     if (entry.decision === kept) entry.decision = before;
-    else this.enteredDue = entry.decision && whole.due;
+    else this.enteredDue = entry.decision && sumDue(whole);
     return refusal;
   }
 
@@ -174,12 +177,12 @@ export class SavedPayment {
       const amount = decimalMath.plus(now.get(item.key), open);
       entry.decide({ ...kept, fixed: [...others, { key: item.key, amount }] });
     } else entry.tap(item, this.dueNow(whole), options);
-    if (entry.decision !== decision) this.enteredDue = whole.due;
+    if (entry.decision !== decision) this.enteredDue = sumDue(whole);
   }
 
   leaveUnpaid(whole: DueAmount) {
     this.entry.leaveUnpaid(this.dueNow(whole));
-    this.enteredDue = whole.due;
+    this.enteredDue = sumDue(whole);
   }
 
   /**
@@ -244,7 +247,8 @@ export class SavedPayment {
     const { decision } = entry;
     const paid = sumAmounts(stored);
     const isPaid = decimalMath.plus(paid, fromBalance) === storedDue;
-    const known = enteredDue ?? settledDue ?? (isPaid ? paid : undefined);
+    const entered = enteredDue === undefined ? undefined : decimalMath.minus(enteredDue, whole.fromBalance);
+    const known = entered ?? settledDue ?? (isPaid ? paid : undefined);
     const { due } = this.dueNow(whole);
     // "Leave unpaid" also holds for what is added.
     const isLeftUnpaid = decision && !decision.clear && !decision.fixed.length && decision.rest === undefined;
@@ -292,7 +296,7 @@ export class SavedPayment {
     const { due } = this.dueNow(whole);
     const expected = [entry.decision?.rest, ...amounts.keys()].find((key) => key && !isPaidAtOnce(key));
     entry.decide(takeAmounts(amounts, due, isInFull ? expected : undefined, [...amounts.keys()]));
-    this.enteredDue = whole.due;
+    this.enteredDue = sumDue(whole);
   }
 
   /** Whether the user has confirmed the amount, or has entered it while money was to be received. */

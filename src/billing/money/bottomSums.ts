@@ -32,7 +32,7 @@ export interface BillSums {
   readonly finpayVerifySum: number;
   readonly finpayBalance: number;
   /** What the partner's balance pays of what is open. */
-  readonly unpaySum?: number;
+  readonly paidByBalance?: number;
   /** See `BillPayment`. */
   readonly moneyNow?: number;
   readonly openNow?: number;
@@ -69,14 +69,14 @@ export const moneyNowItem = ({ moneyNow }: BillSums, isPurchase?: boolean): SumI
 export const balanceTitle = (balance: number) =>
   i18n.t(balance > 0 ? '_billing.thisBillBalance' : '_billing.thisBillOwe');
 
-function balanceGroup({ finpayBalance, unpaySum = 0 }: BillSums): SumItem[] {
-  const balance = decimalMath.plus(finpayBalance, unpaySum);
+function balanceGroup({ finpayBalance, paidByBalance }: BillSums): SumItem[] {
+  const balance = decimalMath.plus(finpayBalance, paidByBalance);
   return balance ? [moneyItem(balanceTitle(balance), Math.abs(balance))] : [];
 }
 
 /** The settlement page has a row for it. */
-const storedValueItem = ({ unpaySum }: BillSums) =>
-  unpaySum ? [moneyItem(i18n.t('storedValue'), unpaySum)] : [];
+const storedValueItem = ({ paidByBalance }: BillSums) =>
+  paidByBalance ? [moneyItem(i18n.t('storedValue'), paidByBalance)] : [];
 
 /** The groups of the settlement page: quantities, total, amount paid, balance, and what is due now on a saved bill. */
 export function settlementSums(

@@ -33,6 +33,8 @@ export interface DueAmount {
   due: number;
   /** The partner is credited with a return that nobody pays back. Without a partner it is paid back at once. */
   isCredited: boolean;
+  /** What the partner's balance has paid of a saved bill, beside `due`. */
+  fromBalance?: number;
 }
 
 /** In a refund, 50 means the same as -50. */

@@ -561,9 +561,14 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     return this.storedValueLeft === undefined ? 0 : this.coveredByBalance(this.ownBooked?.open ?? 0);
   }
 
-  /** What the pay ways leave open, as far as the customer's balance covers it. */
+  /** What the pay ways leave open, as far as the customer's balance covers it. All of it while the balance is unknown. */
   get unpaySum(): number {
     return this.coveredByBalance(-this.finpayBalance);
+  }
+
+  /** The same, but what is open is a debt while the balance is unknown. */
+  get paidByBalance(): number {
+    return this.storedValueLeft === undefined ? 0 : this.unpaySum;
   }
 
   private coveredByBalance(open: number): number {

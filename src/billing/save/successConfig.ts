@@ -25,7 +25,7 @@ export interface SuccessSource {
   readonly amountDue: number;
   readonly finpayBalance: number;
   /** What the partner's balance pays. */
-  readonly unpaySum?: number;
+  readonly paidByBalance?: number;
   /** With later payments. */
   readonly receivedSum: number;
   readonly paywayTotalDesc: string;
@@ -70,7 +70,7 @@ export function successConfig(
   const money = (amount: number) => masked(form.bizParamStore.moneyText(amount));
   const billNo = fieldText(result, 'billno');
   const numberRows = billNo ? [{ title: i18n.t('savedBillNo'), value: billNo }] : [];
-  const left = decimalMath.plus(form.finpayBalance, form.unpaySum);
+  const left = decimalMath.plus(form.finpayBalance, form.paidByBalance);
   const { offsetByOthers = 0 } = form;
   // A bill on which nothing was due, because later bills have offset it.
   const offset =

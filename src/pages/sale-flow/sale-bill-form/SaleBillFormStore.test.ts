@@ -804,6 +804,17 @@ test('a press on cash takes back what stored value has paid, but leaves a part t
   expect(paid()).toEqual([160, 40]);
 });
 
+test('a held return that was left unpaid stays unpaid once its customer is known, also when he has to pay', async () => {
+  const { store, ann, line } = await setUp();
+  await fill(store, [line({ num: -1 })]);
+  store.clearPayWaysMoney();
+  const held = await openForm((await store.save({ invalidflag: BillState.pending })).pk);
+  await held.chooseCustomer(ann);
+  expect(held.payment.dueNow).toBe(-200);
+  await fill(held, [line({ num: -1 }), line({ num: 3 }, M)]);
+  expect(held.paywayTotal).toBe(0);
+});
+
 test('an amount that is typed before the balance is known stays, although stored value was pressed', async () => {
   const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
   await store.chooseCustomer(ann);
@@ -840,7 +851,7 @@ test('cash pays what stored value leaves of a change, then all, and is asked abo
   expect([taken, edited.payment.unseenMoney?.amount]).toEqual([[100, 200], -200]);
 });
 
-test('cash takes what is open on a saved bill, also if the balance could not be loaded', async () => {
+test('cash takes what is open on a saved bill if the balance could not be loaded, and more goods are asked about', async () => {
   const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
   await store.chooseCustomer(ann);
   await fill(store, [line()]);
@@ -851,6 +862,40 @@ test('cash takes what is open on a saved bill, also if the balance could not be 
   await edited.loadCustomerInfo();
   storedValuePay(edited).onFormItemTitleClick(edited.fromItemsMap.get(PayKey.cash)!);
   expect([edited.customer?.balance, edited.payment.moneyNow]).toEqual([undefined, 150]);
+  await fill(edited, [line({ num: 2 })]);
+  expect(edited.payment.unseenMoney?.amount).toBe(200);
+});
+
+test.each(['before', 'after'])(
+  'cash that is pressed %s the balance is loaded takes the place of what stored value has paid, without a question',
+  async (when) => {
+    const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
+    let pk = '';
+    for (const cash of [300, 100]) {
+      await store.chooseCustomer(ann);
+      await fill(store, [line()]);
+      store.enterPayment(PayKey.cash, sameValue(cash));
+      ({ pk = '' } = await store.save());
+    }
+    const edited = await openForm(pk);
+    await waitFor(() => expect(edited.customer?.balance).toBe('0'));
+    if (when === 'before') edited.saveCustomerItem({ ...ann, balance: undefined });
+    storedValuePay(edited).onFormItemTitleClick(edited.fromItemsMap.get(PayKey.cash)!);
+    await edited.loadCustomerInfo();
+    const { moneyNow, unseenMoney, isUnclear } = edited.payment;
+    expect([moneyNow, unseenMoney, isUnclear]).toEqual([100, undefined, false]);
+  },
+);
+
+test('what is open is a debt, and not paid by stored value, if the balance could not be loaded', async () => {
+  const { store, ann, line } = await setUp({ sales_enable_stored_value: '1' });
+  session.service.fail(customerOps.balanceAndScore, { code: -1, msg: 'Busy' }, 2);
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.clearPayWaysMoney();
+  const { subTitles, items } = await store.save();
+  expect(subTitles).toContainEqual({ title: 'Bill debt', value: '¥200' });
+  expect(items).toContainEqual(expect.objectContaining({ value: 'Unpaid' }));
 });
 
 test.each([
