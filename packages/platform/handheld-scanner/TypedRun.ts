@@ -4,8 +4,8 @@ import { type KeyTarget, typedKeys } from './typedKeys';
 const LONGEST_PAUSE = 1000;
 
 /**
- * After a number that was typed by hand, the next key begins a new run once `tick` was called so often, which takes 200 to
- * 300 ms. A device that is too busy to deliver the keys of a code doesn't call it either, so that none is split.
+ * After a number that was typed by hand, the next key begins a new run if `tick` was called this many times in between, which
+ * takes 200 to 300 ms. A busy device delays the calls as well as the keys, so it does not split a code.
  */
 const TICKS_AFTER_NUMBER = 3;
 
@@ -62,7 +62,7 @@ export class TypedRun {
     const isFirst = this.start === undefined || isOver || text.length < this.start;
     if (isFirst) this.begin(text);
     else this.pauses.push(pause);
-    // Several characters at once are a scanner's, unless the device was busy. Their pauses count as 0.
+    // Characters that arrive together have no pause between them, as from a scanner.
     const added = text.length - (isFirst ? this.start! : this.text.length);
     this.pauses.push(...Array<number>(Math.max(0, added - 1)).fill(0));
     this.text = text;

@@ -74,7 +74,7 @@ function balanceGroup({ finpayBalance, paidByBalance }: BillSums): SumItem[] {
   return balance ? [moneyItem(balanceTitle(balance), Math.abs(balance))] : [];
 }
 
-/** The settlement page has a row for it. */
+/** For the foot of the form only. The settlement page has a row for stored value. */
 const storedValueItem = ({ paidByBalance }: BillSums) =>
   paidByBalance ? [moneyItem(i18n.t('storedValue'), paidByBalance)] : [];
 
