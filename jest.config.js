@@ -8,6 +8,7 @@ module.exports = {
   preset: 'jest-expo/android',
   // Resolves the worklets build that needs no native module.
   resolver: 'react-native-worklets/jest/resolver.js',
+  globalSetup: '<rootDir>/scripts/afternoon.ts',
   setupFiles: ['<rootDir>/jest.setup.ts'],
   // Several checkouts may test at once on one machine.
   testTimeout: 60_000,
