@@ -56,12 +56,12 @@ test('a partner’s bill is taken over in part, once each refused style has an o
   // The partner's number belongs to a disabled own style.
   await screen.findByText('款号HZ104已存在');
   await pressText(t('confirm'));
-  await screen.findByText('款号HZ104已存在');
   // Nobody is told that the refused bill may be stored.
-  fireEvent.press(screen.getByLabelText(t('back')));
+  fireEvent.press(await screen.findByLabelText(t('back')));
   await screen.findByText(t('_home.leaveUnsaved'));
   await pressText(t('cancel'));
   const numbers = await screen.findAllByPlaceholderText(t('enterOwnStyleNo'));
+  screen.getByText('款号HZ104已存在');
   fireEvent.changeText(numbers.find(({ props }) => props.value === '')!, 'OWN104');
   await save();
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
