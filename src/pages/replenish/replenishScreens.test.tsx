@@ -36,11 +36,11 @@ test('goods to buy and to return become an order and a notice, and leave the car
   await pressText('Cancel');
   await pressText('Add and open cart');
   await waitFor(() => expect(currentRoute().name).toBe('ReplenishList'));
-  await screen.findByText(/Quantity/);
+  const note = await screen.findByLabelText('Note');
 
   // What is entered in the cart stays while the user adds goods, and sizes without a quantity leave it.
   await step(0, 1);
-  fireEvent.changeText(screen.getByLabelText('Note'), 'By sea');
+  fireEvent.changeText(note, 'By sea');
   fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
   await pressText(code);
   await screen.findByText('Restock 5 · Return 2');

@@ -100,7 +100,7 @@ test('the form asks before another shop is chosen, because that drops what was c
   const { id, name } = service.state.accountSet(MERGED.epid).table(shops).all()[0]!;
   const listedShop = () => service.callsOf(mergedReceiptOps.list).at(-1)?.params['invids'] ?? '';
   const chooseShop = async (answer: string) => {
-    fireEvent.press(screen.getByLabelText(/^Filter/));
+    fireEvent.press(await screen.findByLabelText(/^Filter/));
     await pressText('Select shop');
     await waitFor(() => expect(currentRoute().name).toBe('ShopSelect'));
     await pressText(name);

@@ -144,7 +144,7 @@ test('with the sizes across the top, a quantity of 0 takes out that size alone',
   fireEvent.changeText(await screen.findByTestId('line_num'), '0');
   fireEvent.press(screen.getByTestId('line_save'));
   await waitFor(() => expect(screen.queryByLabelText(/: 2$/)).toBeNull());
-  screen.getByLabelText(/: 1$/);
+  await screen.findByLabelText(/: 1$/);
 });
 
 test.each<[string, SystemParams, string, RouteName]>([

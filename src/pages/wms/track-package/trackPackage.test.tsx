@@ -47,7 +47,7 @@ test('each scan sets the chosen status, and a repeated one only after a confirma
   await waitFor(() => expect(sent()).toHaveLength(3));
   expect(sent()[2]).toMatchObject({ enableSkip: '1', skipMsgIds: 'wms_pack_flag_repeat' });
   expect(soundPlayer.played).toContain(repeated);
-  expect(screen.getAllByText(`#${billno}`)).toHaveLength(1);
+  expect(await screen.findAllByText(`#${billno}`)).toHaveLength(1);
 
   await pressText('已打包');
   await pressText(t('_wms.changeStatus', { count: '1', status: '已打包' }));
