@@ -6,6 +6,7 @@ import { Dice } from '../../../local-server/core/random';
 import { sum } from './testLedger';
 import { PaidBill, type PaidKind, paidBillSession } from './testPaidBill';
 import { type Amounts, change, ExpectedPayment, sumDue } from './testPayment';
+import { seedsOf } from './testSeeds';
 import { money } from './testTrade';
 
 const STEPS = 14;
@@ -15,10 +16,7 @@ const WAYS = ['cash', 'card', 'remit'];
 const STYLES = ['10001', '10002', '10003', '10004', '10005', '10006'];
 const PRICES = [5000, 2500, 10000, 1995, 27500];
 
-/** "900" tries the first 900 bills of each kind, and "17-17" the 17th. */
-const [from, to] = (process.env['PAYMENTS'] ?? '40').split('-').map(Number) as [number, number?];
-const FIRST = to === undefined ? 1 : from;
-const LAST = to ?? from;
+const SEEDS = seedsOf('PAYMENTS', 40);
 
 interface Goods {
   styleId: string;
@@ -299,7 +297,7 @@ test.each<PaidKind>(['sale', 'purchase', 'order', 'purchaseOrder'])(
   'a payment stays as it was entered, whatever becomes of the bill (%s)',
   async (kind) => {
     const failures = new Map<number, string>();
-    for (let seed = FIRST; seed <= LAST; seed += 1) {
+    for (const seed of SEEDS) {
       const bill = new RandomBill(new Dice(`${kind} ${seed}`), kind);
       try {
         await bill.run();
@@ -311,7 +309,7 @@ test.each<PaidKind>(['sale', 'purchase', 'order', 'purchaseOrder'])(
     if (!failures.size) return;
     const shortest = [...failures.values()].sort((one, other) => one.length - other.length).slice(0, SHOWN);
     throw new Error(
-      [`These of ${LAST - FIRST + 1} bills fail: ${[...failures.keys()]}`, ...shortest].join('\n\n'),
+      [`These of ${SEEDS.length} bills fail: ${[...failures.keys()]}`, ...shortest].join('\n\n'),
     );
   },
   180_000,

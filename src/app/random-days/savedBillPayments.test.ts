@@ -14,15 +14,13 @@ import { bookOf } from '../../../local-server/book/bookOf';
 import { Dice } from '../../../local-server/core/random';
 import { type Amounts, add, change, paid } from './testPayment';
 import { readAmounts } from './testQuestions';
+import { seedsOf } from './testSeeds';
 import { centsOf, chargeFreight, money, offset, returnGoods } from './testTrade';
 
 const session = salesSession();
 afterEach(() => jest.restoreAllMocks());
 
-/** "300" tries the first 300 bills of each kind, and "17-17" the 17th. */
-const [from, to] = (process.env['CLERKS'] ?? '12').split('-').map(Number) as [number, number?];
-const FIRST = to === undefined ? 1 : from;
-const LAST = to ?? from;
+const SEEDS = seedsOf('CLERKS', 12);
 
 const VISITS = 3;
 const WAYS = ['cash', 'card', 'remit'];
@@ -619,7 +617,7 @@ test.each(starts)(
   'a saved bill holds what its clerk has taken and handed out (%s)',
   async (start) => {
     const failures: string[] = [];
-    for (let seed = FIRST; seed <= LAST; seed += 1) {
+    for (const seed of SEEDS) {
       const shop = await session.start({ sales_agency_mode: '2', sales_onlinePay_method: '1' });
       const clerk = new Clerk(new Dice(`${start} ${seed}`), start, shop);
       await clerk
@@ -627,7 +625,7 @@ test.each(starts)(
         .catch((error) => failures.push([`Bill ${seed}:`, ...clerk.log, error.message].join('\n  ')));
     }
     const [shortest] = failures.sort((a, b) => a.length - b.length);
-    if (shortest) throw new Error(`${failures.length} of ${LAST - FIRST + 1} bills fail.\n${shortest}`);
+    if (shortest) throw new Error(`${failures.length} of ${SEEDS.length} bills fail.\n${shortest}`);
   },
   180_000,
 );

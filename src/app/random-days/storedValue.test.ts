@@ -9,15 +9,13 @@ import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { scarves } from '../../../local-server/areas/sales/testSales';
 import { Dice } from '../../../local-server/core/random';
 import { type Amounts, change, paid } from './testPayment';
+import { seedsOf } from './testSeeds';
 import { chargeFreight, offset } from './testTrade';
 
 const session = salesSession();
 afterEach(() => jest.restoreAllMocks());
 
-/** "300" tries the first 300 bills, and "17-17" the 17th. */
-const [from, to] = (process.env['BALANCES'] ?? '40').split('-').map(Number) as [number, number?];
-const FIRST = to === undefined ? 1 : from;
-const LAST = to ?? from;
+const SEEDS = seedsOf('BALANCES', 40);
 
 const STEPS = 12;
 const CORRECTIONS = 4;
@@ -335,7 +333,7 @@ test('the balance pays what is left, typed money stays, and what was pressed fol
   const shop = await session.start({ sales_enable_stored_value: '1', sales_agency_mode: '2' });
   const { api } = await session.open(SaleBillFormStore);
   const failures: string[] = [];
-  for (let seed = FIRST; seed <= LAST; seed += 1) {
+  for (const seed of SEEDS) {
     const dice = new Dice(`balance ${seed}`);
     const customers: Customer[] = [];
     for (const name of ['Ann', 'Bob']) {
@@ -353,5 +351,5 @@ test('the balance pays what is left, typed money stays, and what was pressed fol
       .catch((error) => failures.push([`Bill ${seed}:`, ...walk.log, error.message].join('\n  ')));
   }
   const [shortest] = failures.sort((one, other) => one.length - other.length);
-  if (shortest) throw new Error(`${failures.length} of ${LAST - FIRST + 1} bills fail.\n${shortest}`);
+  if (shortest) throw new Error(`${failures.length} of ${SEEDS.length} bills fail.\n${shortest}`);
 }, 180_000);
