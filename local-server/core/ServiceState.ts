@@ -5,6 +5,7 @@ import { PaperTray } from '../paper/PaperTray';
 import { accountSets, type Login, logins, tenants } from '../seed/accounts';
 import { staff } from '../seed/organisation';
 import { AccountSet } from './AccountSet';
+import { AnswerForm } from './AnswerForm';
 import { DEAD_LINE } from './addresses';
 import { PrintStations } from './PrintStations';
 import { PushExchange } from './PushExchange';
@@ -58,6 +59,8 @@ export class ServiceState {
   readonly usageReports: Record<string, unknown>[] = [];
   /** Tracking events and printer reports received from clients, with the `path` they were posted to. */
   readonly trackingPosts: Record<string, unknown>[] = [];
+  /** Set if responses are to differ from the usual form. */
+  answerForm = process.env['ANSWERS'] ? new AnswerForm(process.env['ANSWERS']) : undefined;
   readonly paper = new PaperTray();
   readonly printStations = new PrintStations();
   readonly pushes = new PushExchange();

@@ -36,13 +36,13 @@ export const accountSetOps = {
   accessible: byApiKey<
     { sessionId?: string; appBits?: AppBits; singleSn?: 0 | 1; sn?: string },
     ServerResult<{ rows: AccountSet[]; dataList: { id: string; name: string; isDefault: number }[] }>
-  >('cs-getAccessableAccountSetList'),
+  >('cs-getAccessableAccountSetList', { numbers: { isDefault: 1 } }),
   erps: byApiKey<object, ServerResult<{ rows: AccessibleErp[] }>>('qv-wbz-findAccessibleErps'),
 
   authorisedMobiles: byApiKey<
     { authType: AuthType },
     ServerResult<{ rows: AuthorisedMobile[]; bindingCount: number; totalCount: number }>
-  >('qv-wbz-findAuthList'),
+  >('qv-wbz-findAuthList', { numbers: { authType: 1, bindingCount: 1, totalCount: 1 } }),
   authorise: byApiKey<{
     jsonParam: { mobile: string; epid: string; vekUserId: string; authType: AuthType };
   }>('qv-wbz-addAuth'),
@@ -58,9 +58,11 @@ export const accountSetOps = {
   webToken: byApiKey<object, ServerResult<{ token: string }>>('qv-gateway-mockToken-generateToken'),
   merchant: byApiKey<object, ServerResult<{ sn: string; name: string }>>(
     'qv-amkt-mpauth-getRegisterMerchantParam',
-    'amkt',
+    { server: 'amkt' },
   ),
 
   fiscalYears: byInterface<object, ListResult<FiscalYear>>('ql-1182'),
-  changeFiscalYear: byInterface<{ fyId: string }, ServerResult<LoginData>>('cs-reLoginWithFinYear'),
+  changeFiscalYear: byInterface<{ fyId: string }, ServerResult<LoginData>>('cs-reLoginWithFinYear', {
+    numbers: { authType: 1, demoFlag: 1, hasPwd: 1 },
+  }),
 };

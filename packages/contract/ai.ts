@@ -41,6 +41,7 @@ interface Person {
 export const aiOps = {
   saveMessage: byApiKey<Person & Omit<AiMessage, 'id' | 'optime'>, ServerResult<AiMessage>>(
     'qv-vek-ai-saveMsg',
+    { numbers: { isFromSelf: 1, type: 1 } },
   ),
   /** Only sent encrypted. `token` authorises the questions to `answerUrl`, so neither may be logged or stored. */
   config: byApiKey<Person, ServerResult<{ answerUrl: string; token: string }>>('qv-vek-ai-getConfig'),
@@ -50,6 +51,7 @@ export const aiOps = {
   /** The latest messages first, from those before `beforeId`. */
   messages: byApiKey<Person & { beforeId?: Id; pageSize: number }, ServerResult<{ rows: AiMessage[] }>>(
     'qv-vek-ai-findMsg',
+    { numbers: { isFromSelf: 1, type: 1 } },
   ),
 };
 

@@ -41,6 +41,8 @@ export interface SyncPage {
 }
 
 /** One page of a table's rows. A row changed within the second of `lastSyncTime` is sent again. */
-export const syncBaseData = byInterface<SyncParams, ServerResult<SyncPage>>('cs-syncdata');
+export const syncBaseData = byInterface<SyncParams, ServerResult<SyncPage>>('cs-syncdata', {
+  numbers: { total: 1 },
+});
 
 export const updateDeviceParam = byInterface<{ code: string; val: string }>('cs-updateDeviceParamVal');

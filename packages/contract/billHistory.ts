@@ -126,6 +126,10 @@ export const billHistoryOps = {
   list: byInterface<HistoryQuery, ListResult<ChangeRecord> & { generalInfo?: GeneralInfo }>(
     'ql-bill-history',
   ),
-  printCount: byApiKey<{ billid: Id }, HistorySummary>('qv-bill-history-printCount'),
-  shareCount: byApiKey<{ billid: Id }, HistorySummary>('qv-bill-history-shareCount'),
+  printCount: byApiKey<{ billid: Id }, HistorySummary>('qv-bill-history-printCount', {
+    numbers: { opCount: 1, opType: 1 },
+  }),
+  shareCount: byApiKey<{ billid: Id }, HistorySummary>('qv-bill-history-shareCount', {
+    numbers: { opCount: 1, opType: 1 },
+  }),
 };

@@ -280,13 +280,16 @@ export interface BillBody
 
 export type BillSaveResult = RecordResult<{ pk: string; billno: string; version: string }>;
 
+/** A colour tag of a loaded bill. */
+export type BillLabel = Pick<SysLabel, 'id' | 'name' | 'code'> & { labelType: Id };
+
 /** What every loaded goods bill has. */
 export interface BillRecord
   extends Partial<Record<PayWay | PayAccountField | `show_${PayAccountField}`, string>>,
     VerificationFields<string> {
   pk: string;
   /** The colour tags that the bill was saved with as `labelIds`. */
-  labels?: SysLabel[];
+  labels?: BillLabel[];
   /** The logistics company and the waybill number. */
   logis_dwid?: string;
   logis_billno?: string;

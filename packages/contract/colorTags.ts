@@ -31,6 +31,6 @@ export const colorTagOps = {
   list: byApiKey<
     { pageSize?: number; jsonParam?: { labelType?: LabelTypeEnum } },
     ServerResult<{ rows: SysLabel[] }>
-  >('qv-vek-mdm-listSysLabel'),
+  >('qv-vek-mdm-listSysLabel', { numbers: { flag: 1, labelType: 1 } }),
   save: byApiKey<{ jsonParam: Omit<SysLabel, 'id'> & { id?: Id } }>('qv-vek-mdm-saveSysLabel'),
 };

@@ -226,7 +226,9 @@ export interface SaleFlowRow {
 
 export const customerOps = {
   list: byInterface<ListParams<CustomerFilter>, ListResult<CustomerRow>>('ql-1339'),
-  load: byInterface<FormLoad & { needAddressBook?: '0' | '1' }, RecordResult<CustomerRecord>>('qf-1401'),
+  load: byInterface<FormLoad & { needAddressBook?: '0' | '1' }, RecordResult<CustomerRecord>>('qf-1401', {
+    numbers: { flag: 1, type: 1 },
+  }),
   save: byInterface<FormSave<Partial<CustomerRecord>>, SaveResult>('sf-1401'),
   disable: byInterface<{ pk: string }>('cs-2241-2'),
   enable: byInterface<{ pk: string }>('cs-2241-3'),
@@ -293,9 +295,11 @@ export const customerOps = {
   /** How the customer's chat account is bound to the shop for electronic tickets. */
   ticketInfo: byApiKey<{ sn: string; epid: string; shopid: string; dwid: string }, ServerResult<TicketInfo>>(
     'qv-ticket-getCustomerTicketInfo',
+    { numbers: { flag: 1 } },
   ),
   ticketBindRecords: byApiKey<{ dwid?: string; shopid?: string }, ServerResult<{ rows: TicketBindRecord[] }>>(
     'qv-vek-getDwxxLinkRecs',
+    { numbers: { flag: 1 } },
   ),
   owedGoods: byApiKey<
     { jsonParam: { dwId: string; shopId?: string; startDate: string; endDate: string } },

@@ -38,6 +38,7 @@ export const exportOps = {
   ),
   columns: byApiKey<{ target: string | number; jsonParam: object }, ServerResult<{ rows: ExportColumn[] }>>(
     'qv-vek-getExportColumns',
+    { numbers: { haveSet: 1, order: 1 } },
   ),
   /** A list without an exported column restores the default columns. */
   setColumns: byApiKey<{ target: string | number; jsonParam: readonly ExportColumn[] }>(

@@ -243,7 +243,7 @@ type Loose = Record<string, unknown>;
 /** `pk` of the batch operations and `styleIds` are style ids joined by ",". */
 export const goodsOps = {
   list: byInterface<GoodsListParams, ListResult<GoodsListRow>>('ql-1511'),
-  load: byInterface<FormLoad, GoodsFormResult>('qf-1511'),
+  load: byInterface<FormLoad, GoodsFormResult>('qf-1511', { numbers: { cloudBillState: 1 } }),
   save: byInterface<FormSave, SaveResult>('sf-1511'),
   saveSeveral: byInterface<{ jsonparam: Loose & { pks: string } }>('cs-1511-batchEdit'),
   propertyEdits: byInterface<Paging, ListResult<PropertyEditRecord>>('ql-1511-batchEdit'),

@@ -107,5 +107,6 @@ export const homeOps = {
   advert: byApiKey<object, ServerResult<Advert>>('qv-mkt-getAdvertConfig'),
   clientRelease: byApiKey<{ productVersion: string }, ServerResult<ClientRelease>>(
     'qv-usv-getAppUpgradeInfo',
+    { numbers: { noticemethod: 1 } },
   ),
 };

@@ -111,16 +111,22 @@ export const itemFinderOps = {
   resolve: viaGet(bySubPath<{ code: string }, ServerResult<PickingBillRef>>(path('resolve'))),
   find: viaGet(bySubPath<{ code: string }, ServerResult<FoundParcel[]>>(path('find'))),
   findManual: viaGet(
-    bySubPath<{ keyword: string; candidateKey?: string }, ServerResult<FinderAnswer>>(path('find-manual')),
+    bySubPath<{ keyword: string; candidateKey?: string }, ServerResult<FinderAnswer>>(path('find-manual'), {
+      numbers: { pickingBillCount: 1 },
+    }),
   ),
   searchByOrder: bySubPath<{ keyword: string }, ServerResult<OrderPickingBill[]>>(path('search-by-order')),
   orderSearchCall: bySubPath<
     { keyword: string; tagCodes: string[] },
     ServerResult<{ items: FoundParcel[]; unboundCount: number }>
-  >(path('order-search-call')),
-  tags: bySubPath<FinderPage, ServerResult<TagRow[]>>(path('tags')),
-  bindingLogs: bySubPath<LogPage, ServerResult<BindingLogRow[]>>(path('binding-logs')),
-  audits: bySubPath<AuditPage, ServerResult<{ list: AuditRow[] }>>(path('audit-list')),
+  >(path('order-search-call'), { numbers: { unboundCount: 1 } }),
+  tags: bySubPath<FinderPage, ServerResult<TagRow[]>>(path('tags'), { numbers: { bindingStatus: 1 } }),
+  bindingLogs: bySubPath<LogPage, ServerResult<BindingLogRow[]>>(path('binding-logs'), {
+    numbers: { bindingStatus: 1 },
+  }),
+  audits: bySubPath<AuditPage, ServerResult<{ list: AuditRow[] }>>(path('audit-list'), {
+    numbers: { isFound: 1 },
+  }),
   scanLogs: bySubPath<LogPage, ServerResult<ScanLogRow[]>>(path('scan-logs')),
 };
 

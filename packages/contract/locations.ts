@@ -257,7 +257,7 @@ export const locationOps = {
   areaCodes: byApiKey<
     { jsonParam?: { hideEmptyArea?: 0 | 1; invId?: Id } },
     ServerResult<{ rows?: string[]; sum?: number }>
-  >('qv-vek-wms-findLocatAreaCodes'),
+  >('qv-vek-wms-findLocatAreaCodes', { numbers: { sum: 1 } }),
   list: byApiKey<
     Paged<{
       showInvNum?: 1;
@@ -274,6 +274,7 @@ export const locationOps = {
   /** The locations that styles, colours or SKUs are bound to outside warehouse mode. */
   goodsLocations: byApiKey<PageParams & Partial<PositionFilter>, PageResult<PositionRow>>(
     'qv-vek-dres-findLocationList',
+    { numbers: { styleNum: 1 } },
   ),
   /** The best location comes first. */
   recommended: byApiKey<{ styleId?: Id; invId?: Id }, Rows<StorageLocation>>(
@@ -288,20 +289,28 @@ export const locationOps = {
   /** `locatIds` are joined by ",". */
   disable: byApiKey<{ locatIds?: string }>('qv-vek-wms-disableInvLocats'),
   enable: byApiKey<{ locatIds?: string }>('qv-vek-wms-enableInvLocats'),
-  history: byApiKey<Paged<LocationFlowFilter>, Rows<LocationFlowRow>>('qv-vek-wms-locatNumOpHistoryList'),
+  history: byApiKey<Paged<LocationFlowFilter>, Rows<LocationFlowRow>>('qv-vek-wms-locatNumOpHistoryList', {
+    numbers: { num: 1 },
+  }),
 
   goods: byApiKey<Paged<Pick<JobGoodsFilter, 'locatId' | 'invId' | 'barcode'>>, Rows<LocationGoods>>(
     'qv-vek-wms-findLocatNumByQry',
+    { numbers: { auditingNum: 1, correctedNum: 1, invNum: 1, lockNum: 1, pickedNum: 1 } },
   ),
   jobGoods: byApiKey<
     Paged<JobGoodsFilter> & { jobType: LocationJobType },
     Rows<LocationGoods, Fields, StockVersion>
-  >('qv-vek-wms-findJobLocatNums'),
+  >('qv-vek-wms-findJobLocatNums', {
+    numbers: { auditingNum: 1, correctedNum: 1, invNum: 1, lockNum: 1, pickedNum: 1 },
+  }),
 
   moveBills: byApiKey<Paged<BillFilter & { offLocatId?: Id; onLocatId?: Id }>, Rows<MoveBillRow>>(
     'qv-vek-wms-locatMoveBillList',
+    { numbers: { totalNum: 1 } },
   ),
-  moveBill: byApiKey<{ id: Id }, ServerResult<MoveBill>>('qv-vek-wms-locatMoveBillfullDetail'),
+  moveBill: byApiKey<{ id: Id }, ServerResult<MoveBill>>('qv-vek-wms-locatMoveBillfullDetail', {
+    numbers: { auditingNum: 1, correctedNum: 1, invNum: 1, lockNum: 1, num: 1, pickedNum: 1 },
+  }),
   createMoveBill: byApiKey<
     {
       jsonParam: LocationSave & {
@@ -317,6 +326,7 @@ export const locationOps = {
 export const locationCountOps = {
   list: byApiKey<Paged<BillFilter & { flag?: TInventoryFlag; vekBillNo?: string }>, Rows<LocationCountRow>>(
     'qv-vek-wms-locatCheckBillList',
+    { numbers: { flag: 1, totalNum: 1 } },
   ),
   create: byApiKey<
     {
@@ -332,7 +342,9 @@ export const locationCountOps = {
     },
     SaveResult
   >('qv-vek-wms-createInvLocatCheckBill'),
-  detail: byApiKey<{ id: Id }, ServerResult<LocationCount>>('qv-vek-wms-locatCheckBillfullDetail'),
+  detail: byApiKey<{ id: Id }, ServerResult<LocationCount>>('qv-vek-wms-locatCheckBillfullDetail', {
+    numbers: { auditingNum: 1, correctedNum: 1, flag: 1, invNum: 1, lockNum: 1, num: 1, pickedNum: 1 },
+  }),
   cancel: byApiKey<{ jsonParam: { id: Id } }>('qv-vek-wms-cancelInvLocatCheckBills'),
 };
 
@@ -345,8 +357,12 @@ export const onShelfOps = {
     'qv-vek-wms-findDresStyleList',
   ),
 
-  bills: byApiKey<Paged<BillFilter & { onLocatIds?: Id }>, Rows<PutAwayRow>>('qv-vek-wms-locatOnBillList'),
-  bill: byApiKey<{ id: Id }, ServerResult<PutAway>>('qv-vek-wms-getLocatOnBillFullDetail'),
+  bills: byApiKey<Paged<BillFilter & { onLocatIds?: Id }>, Rows<PutAwayRow>>('qv-vek-wms-locatOnBillList', {
+    numbers: { flag: 1, totalNum: 1 },
+  }),
+  bill: byApiKey<{ id: Id }, ServerResult<PutAway>>('qv-vek-wms-getLocatOnBillFullDetail', {
+    numbers: { actualNum: 1, auditingNum: 1, correctedNum: 1, flag: 1, invNum: 1, lockNum: 1, pickedNum: 1 },
+  }),
   /** Either the bill or each of its lines names the location. */
   createBill: byApiKey<
     {

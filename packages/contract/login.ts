@@ -53,40 +53,42 @@ export interface ChatIdentity {
 type LoginResult = ServerResult<LoginData>;
 
 export const loginOps = {
-  sendCaptcha: byApiKey<{ mobile: string; productCode?: string }>('qv-confc-authc-sendCaptcha', 'confc'),
+  sendCaptcha: byApiKey<{ mobile: string; productCode?: string }>('qv-confc-authc-sendCaptcha', {
+    server: 'confc',
+  }),
   byCaptcha: byApiKey<{ jsonParam: LoginFields & { captcha: string } }, LoginResult>(
     'qv-confc-authc-loginByCaptcha',
-    'confc',
+    { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } },
   ),
   byPassword: byApiKey<{ jsonParam: LoginFields & { pwd: string } }, LoginResult>(
     'qv-confc-authc-loginByPwd',
-    'confc',
+    { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } },
   ),
   byCarrierToken: byApiKey<
     { saasId: string; flashProductCode: string; token: string; extProps: string },
     LoginResult
-  >('qv-confc-authc-flashLogin', 'confc'),
+  >('qv-confc-authc-flashLogin', { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } }),
   /** The response has no `data` if the identity is not bound to a mobile number. */
   byChatApp: byApiKey<{ jsonParam: LoginFields & ChatIdentity }, LoginResult>(
     'qv-confc-wxAuthc-loginByAppWx',
-    'confc',
+    { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } },
   ),
   /** Renews a session, for its own account set or another one of the same login. */
   refreshSession: byApiKey<{ sessionId: string; bizUnitId: string }, LoginResult>(
     'qv-confc-authc-refreshSession',
-    'confc',
+    { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } },
   ),
 
   boundChatApp: byApiKey<{ appId: string; sessionId?: string }, ServerResult<Partial<ChatIdentity>>>(
     'qv-confc-wxAuthc-getBindAppWxLoginUser',
-    'confc',
+    { server: 'confc' },
   ),
   bindChatApp: byApiKey<
     ChatIdentity & { saasId: string; wxType: number; appId: string; sessionId: string },
     ServerResult<{ sessionId: string }>
-  >('qv-confc-wxAuthc-bindAppWxLoginUser', 'confc'),
+  >('qv-confc-wxAuthc-bindAppWxLoginUser', { server: 'confc' }),
   unbindChatApp: byApiKey<{ appId: string; sessionId: string }, ServerResult<{ sessionId: string }>>(
     'qv-confc-wxAuthc-unbindAppWxLoginUser',
-    'confc',
+    { server: 'confc' },
   ),
 };

@@ -170,6 +170,7 @@ export const logisticsOps = {
   >('qv-logis-formatAddress'),
   addresses: byApiKey<{ jsonParam: AddressQuery }, ServerResult<{ rows: LogisticsAddressItem[] }>>(
     'qv-logis-getAddressList',
+    { numbers: { flag: 1, type: 1 } },
   ),
   /** Changes the address with this `id`, or adds one. */
   saveAddress: byApiKey<{ jsonParam: Partial<LogisticsAddressItem> }, ServerResult<{ id: string }>>(
@@ -182,16 +183,19 @@ export const logisticsOps = {
   ),
   merchantParams: byApiKey<object, ServerResult<{ consigneePay?: boolean }>>('qv-logis-getMerchantParams'),
   /** What the last waybill of this receiver had, or the address book's entry `id`. */
-  lastInfo: byApiKey<{ receiverId?: Id; id?: Id }, ServerResult<LogisticsInfo>>('qv-logis-getLastLogisInfo'),
+  lastInfo: byApiKey<{ receiverId?: Id; id?: Id }, ServerResult<LogisticsInfo>>('qv-logis-getLastLogisInfo', {
+    numbers: { payType: 1 },
+  }),
   /** The receiver as the customer's record and the bill have it. */
   lastReceiver: byApiKey<{ receiverId?: Id; billId?: Id }, ServerResult<LogisticsInfo>>(
     'qv-logis-getLastReceiver',
+    { numbers: { payType: 1 } },
   ),
   /** The sender for bills that are sent together, and these bills. */
   batchInfo: byApiKey<
     { jsonParam: { bizOrderIds: string[] } },
     ServerResult<LogisticsInfo & { bills?: ExpressItem[] }>
-  >('qv-logis-preBatchSave'),
+  >('qv-logis-preBatchSave', { numbers: { payType: 1 } }),
 
   /** With `logisBillCode`, prints that waybill anew instead of ordering one. */
   order: byApiKey<
@@ -214,9 +218,13 @@ export const logisticsOps = {
     ServerResult<{ rows?: TrackEntry[] }>
   >('qv-logis-getTrack'),
 
-  list: byInterface<ListParams<LogisticsBillFilter>, ListResult<LogisticsBill>>('ql-1425'),
+  list: byInterface<ListParams<LogisticsBillFilter>, ListResult<LogisticsBill>>('ql-1425', {
+    numbers: { flag: 1, ordered: 1, payType: 1, type: 1 },
+  }),
   /** The waybill of a bill. No `data` when it has none. */
-  ofBill: byApiKey<{ billId: Id }, ServerResult<LogisticsBill>>('qv-logis-getLogisBill'),
+  ofBill: byApiKey<{ billId: Id }, ServerResult<LogisticsBill>>('qv-logis-getLogisBill', {
+    numbers: { flag: 1, ordered: 1, payType: 1, type: 1 },
+  }),
   cancel: byApiKey<{ billId: Id }>('qv-logis-cancelLogisTrade'),
 
   /** `location`: latitude and longitude, joined by ",". */

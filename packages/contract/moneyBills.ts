@@ -6,6 +6,7 @@ import {
   type FormSave,
   type ListParams,
   type ListResult,
+  type Operation,
   type RecordResult,
   type SaveResult,
 } from './operation';
@@ -56,8 +57,8 @@ const billOps = <Row extends MoneyBillRow, Form extends object, Filter extends o
   save: string,
   disable: string,
 ) => ({
-  list: byInterface<ListParams<MoneyBillFilter & Filter>, ListResult<Row>>(list),
-  load: byInterface<FormLoad, RecordResult<Form & SavedMoneyBill>>(load),
+  list: byInterface<object>(list) as Operation<ListParams<MoneyBillFilter & Filter>, ListResult<Row>>,
+  load: byInterface<object>(load) as Operation<FormLoad, RecordResult<Form & SavedMoneyBill>>,
   save: byInterface<FormSave<Partial<Form> & MoneyBillSubmission>, SaveResult>(save),
   disable: byInterface<{ pk: string }>(disable),
 });

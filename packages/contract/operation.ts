@@ -84,6 +84,31 @@ export type OperationPath =
 /** The servers that operations are sent to: the session's own line, or one of the fixed ones. */
 export type OperationServer = 'base' | 'confc' | 'amkt';
 
+/** Limits the search for numbers in types that contain themselves. */
+type Level = [never, 0, 1, 2, 3, 4];
+
+type IsNumber<Value> = [Value] extends [never]
+  ? false
+  : [Value] extends [number | readonly number[]]
+    ? true
+    : false;
+
+/** The names of the fields that a response declares as numbers, at any level. */
+type NumberFields<Answer, Depth extends number = 5> = [Depth] extends [never]
+  ? never
+  : Answer extends readonly (infer Item)[]
+    ? NumberFields<Item, Depth>
+    : Answer extends object
+      ? {
+          [Field in keyof Answer & string]-?:
+            | (IsNumber<NonNullable<Answer[Field]>> extends true ? Field : never)
+            | NumberFields<NonNullable<Answer[Field]>, Level[Depth]>;
+        }[keyof Answer & string]
+      : never;
+
+/** Fields that are numbers in every response. `enableSkip` is 1 if a refused call may be repeated. */
+export const commonNumbers = { count: 1, enableSkip: 1 } as const;
+
 /** One operation of the service, typed by its parameters and its response. */
 export interface Operation<Params extends object = Record<string, unknown>, Answer = ServerResult> {
   readonly server: OperationServer;
@@ -92,6 +117,8 @@ export interface Operation<Params extends object = Record<string, unknown>, Answ
   readonly id: string;
   /** Defaults to POST. */
   readonly method?: 'GET';
+  /** The fields of the response that are numbers, at any level. All other values are texts. */
+  readonly numbers?: Readonly<Record<string, 1>>;
   /** Carries the types only; never set. */
   readonly types?: (params: Params) => Answer;
 }
@@ -101,25 +128,55 @@ export type AnswerOf<O> = O extends Operation<infer _, infer Answer> ? Answer : 
 
 type Loose = Record<string, unknown>;
 
+/** An operation whose response has numbers must name them, because types don't exist at run time. */
+export type Details<Answer> = [Exclude<NumberFields<Answer>, keyof typeof commonNumbers>] extends [never]
+  ? [details?: { server?: OperationServer }]
+  : [
+      details: {
+        server?: OperationServer;
+        numbers: Record<Exclude<NumberFields<Answer>, keyof typeof commonNumbers>, 1>;
+      },
+    ];
+
 /** An operation of "callInterface.do". */
 export const byInterface = <Params extends object = Loose, Answer = ServerResult>(
   id: string,
-): Operation<Params, Answer> => ({ server: 'base', path: 'callInterface.do', idField: 'interfaceid', id });
+  ...[details]: Details<Answer>
+): Operation<Params, Answer> => ({
+  server: 'base',
+  path: 'callInterface.do',
+  idField: 'interfaceid',
+  id,
+  ...(details as object),
+});
 
 /** An operation of "newfrm/callInterface.do". */
 export const byNewInterface = <Params extends object = Loose, Answer = ServerResult>(
   id: string,
-): Operation<Params, Answer> => ({ ...byInterface<Params, Answer>(id), path: 'newfrm/callInterface.do' });
+  ...details: Details<Answer>
+): Operation<Params, Answer> => ({
+  ...byInterface<Params, Answer>(id, ...details),
+  path: 'newfrm/callInterface.do',
+});
 
 /** An operation of "api.do", on the session's line unless another server is named. */
 export const byApiKey = <Params extends object = Loose, Answer = ServerResult>(
   id: string,
-  server: OperationServer = 'base',
-): Operation<Params, Answer> => ({ server, path: 'api.do', idField: 'apiKey', id });
+  ...[details]: Details<Answer>
+): Operation<Params, Answer> => ({
+  server: 'base',
+  path: 'api.do',
+  idField: 'apiKey',
+  id,
+  ...(details as object),
+});
 
 /** A REST operation below "sub/api/", whose id is the rest of its path. `callSub` sends these, not `send`. */
-export const bySubPath = <Params extends object, Answer>(id: string): Operation<Params, Answer> => ({
-  ...byApiKey<Params, Answer>(id),
+export const bySubPath = <Params extends object, Answer>(
+  id: string,
+  ...details: Details<Answer>
+): Operation<Params, Answer> => ({
+  ...byApiKey<Params, Answer>(id, ...details),
   path: 'sub/api/',
 });
 

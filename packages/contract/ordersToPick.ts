@@ -142,13 +142,27 @@ interface OrderLine {
 export const waitingOrderOps = {
   list: byApiKey<PageParams<WaitingOrdersFilter>, PageResult<WaitingOrder>>(
     'qv-vek-wms-findWaitPickingOrders',
+    {
+      numbers: {
+        changeNum: 1,
+        deliverCancelTag: 1,
+        freeNum: 1,
+        invNum: 1,
+        orderType: 1,
+        payStatus: 1,
+        pickableNum: 1,
+        planNum: 1,
+        replenishFlag: 1,
+        wholePickable: 1,
+      },
+    },
   ),
   /** `auditEnd` 1 and `pickingRequireOrderAudit` 2: the lines need an approval before they are picked. */
   settings: byApiKey<
     /** By default the user's warehouse. */
     { jsonParam?: { targetInvId?: Id } },
     ServerResult<{ param: { auditEnd: number; pickingRequireOrderAudit: number } }>
-  >('qv-vek-wms-homePageData'),
+  >('qv-vek-wms-homePageData', { numbers: { auditEnd: 1, pickingRequireOrderAudit: 1 } }),
   approve: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-verifyPickingOrderDets'),
   withdrawApproval: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-cancelVerifyPickingOrderDets'),
   /** Replaces pieces of a line by other colours and sizes of the style. */
@@ -162,10 +176,12 @@ export const waitingOrderOps = {
   /** How a changed line came about. */
   skuChanges: byApiKey<{ jsonParam: OrderLine }, ServerResult<{ rows: SkuChange[] }>>(
     'qv-vek-wms-findPickingOrderChgSku',
+    { numbers: { chgNum: 1 } },
   ),
   /** All colours and sizes of a style. */
   stock: byApiKey<{ styleid: Id; invid: Id }, ServerResult<{ dataList: PickableStock[] }>>(
     'cs-getalldetinvnum-bystyleid',
+    { numbers: { pickableNum: 1, realInvNum: 1 } },
   ),
   cancelSkuChange: byApiKey<{ jsonParam: OrderLine }>('qv-vek-wms-cancelPickingOrderChgSku'),
 };
@@ -198,6 +214,7 @@ export interface RequireGoodsPicking {
 export const requireGoodsPickingOps = {
   list: byApiKey<PageParams<RequireGoodsFilter>, PageResult<OrderToPick>>(
     'qv-vek-wms-getRequireGoodsPickingList',
+    { numbers: { freeNum: 1, invNum: 1, payStatus: 1, pickableNum: 1, planNum: 1, replenishFlag: 1 } },
   ),
   create: byApiKey<{ jsonParam: RequireGoodsPicking }, ServerResult<{ pickBillIds: string }>>(
     'qv-vek-wms-batchCreateManualBuiltPickingBills',

@@ -300,7 +300,9 @@ export const owedGoodsOps = {
   /** `pk`: ids of termination records, joined by ",". */
   revokeTerminations: byInterface<{ pk: string }>('cs-revokePartlyTerminalSalesOrder'),
 
-  bills: byApiKey<PageParams<OwedBillFilter>, PageResult<OwedBill>>('qv-vek-owing-deliver-findOwingBills'),
+  bills: byApiKey<PageParams<OwedBillFilter>, PageResult<OwedBill>>('qv-vek-owing-deliver-findOwingBills', {
+    numbers: { lockFlag: 1, payFlag: 1, printFlag: 1, replenishFlag: 1, special: 1, ver: 1 },
+  }),
   /** Reserves the delivery of a bill for the user. `lockedMsg` says who else holds it. */
   lock: byApiKey<{ jsonParam: { billId: Id } }, LockResult>('qv-vek-owing-deliver-lockBill'),
   unlock: byApiKey<{ jsonParam: { billId: Id } }, LockResult>('qv-vek-owing-deliver-unlockBill'),
@@ -334,8 +336,12 @@ export const waitDeliverOps = {
     };
     invId?: Id;
   }>('qv-salesOrder-saveWaitDeliver'),
-  saleList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-sales-findWaitDeliverList'),
-  orderList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-salesOrder-findWaitDeliverList'),
+  saleList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-sales-findWaitDeliverList', {
+    numbers: { replenishFlag: 1 },
+  }),
+  orderList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-salesOrder-findWaitDeliverList', {
+    numbers: { replenishFlag: 1 },
+  }),
   /** Makes sales bills from the chosen groups. */
   sellOrders: byApiKey<
     { jsonParam: { mainList: WaitDeliverGroup[] } } & DeliverySubmission,

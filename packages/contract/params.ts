@@ -41,6 +41,7 @@ export const paramOps = {
   /** `type` "1" a sales bill, "2" a sale order; `ebUserShopId` comes when the customer's chat account is bound. */
   billTicket: byApiKey<{ billid: string; type: '1' | '2' }, RecordResult<TicketInfo>>(
     'qv-ticket-getBillETicket',
+    { numbers: { flag: 1 } },
   ),
   unbindTicket: byApiKey<{ ebUserShopId: string }>('qv-ticket-cancelBillETicketBind'),
 

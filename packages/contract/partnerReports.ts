@@ -1,4 +1,4 @@
-import { byInterface, type DateFilter, type ListParams, type ListResult } from './operation';
+import { byInterface, type DateFilter, type Details, type ListParams, type ListResult } from './operation';
 import type { Id } from './session';
 
 /** What customers on the partner network have sold of the user's goods. */
@@ -60,7 +60,8 @@ interface StyleFilter {
 type CustomersOf = CustomerFilter & { styleid: Id };
 type StylesOf = StyleFilter & { dwid: Id };
 
-const list = <Filter extends object, Row>(id: string) => byInterface<ListParams<Filter>, ListResult<Row>>(id);
+const list = <Filter extends object, Row>(id: string, ...details: Details<ListResult<Row>>) =>
+  byInterface<ListParams<Filter>, ListResult<Row>>(id, ...details);
 
 /** A detail has its summary's id followed by "01". Stock has no period. */
 export const partnerReportOps = {

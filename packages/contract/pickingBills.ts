@@ -275,7 +275,9 @@ type NewIds = ServerResult<{ val: string }>;
 export const MORE_THAN_STOCK = 'deliver_more_than_stock';
 
 export const pickingBillOps = {
-  list: byApiKey<Page<ToSendFilter>, Rows<PickingBillRow>>('qv-vek-wms-findPickingBillList'),
+  list: byApiKey<Page<ToSendFilter>, Rows<PickingBillRow>>('qv-vek-wms-findPickingBillList', {
+    numbers: { billType: 1, flag: 1, mergedFlag: 1, reserveFlag: 1, totalActualNum: 1, totalPlanNum: 1 },
+  }),
   detail: byApiKey<
     {
       id: Id;
@@ -285,12 +287,28 @@ export const pickingBillOps = {
       sortByLocat?: '1';
     },
     ServerResult<PickingBillRecord>
-  >('qv-vek-wms-pickingBillDetail'),
+  >('qv-vek-wms-pickingBillDetail', {
+    numbers: {
+      actualNum: 1,
+      billType: 1,
+      flag: 1,
+      invNum: 1,
+      mergedFlag: 1,
+      planNum: 1,
+      reserveFlag: 1,
+      totalActualNum: 1,
+      totalPlanNum: 1,
+      verifyNum: 1,
+    },
+  }),
   ofOrder: byApiKey<{ jsonParam: { orderId: Id; flag?: PickingBillFlag } }, Rows<PickingBillRow>>(
     'qv-vek-wms-findPickingBillsByOrder',
+    { numbers: { billType: 1, flag: 1, mergedFlag: 1, reserveFlag: 1, totalActualNum: 1, totalPlanNum: 1 } },
   ),
   /** The picking bills that one was made of by merging. */
-  parts: byApiKey<{ pickingBillId: Id }, Rows<PickingBillRow>>('qv-vek-wms-findSubPickingBills'),
+  parts: byApiKey<{ pickingBillId: Id }, Rows<PickingBillRow>>('qv-vek-wms-findSubPickingBills', {
+    numbers: { billType: 1, flag: 1, mergedFlag: 1, reserveFlag: 1, totalActualNum: 1, totalPlanNum: 1 },
+  }),
   /** Both ids are joined by ",". */
   create: byApiKey<{ jsonParam: PickingRequest }, ServerResult<{ pickBillIds: string; pickWaveIds: string }>>(
     'qv-vek-wms-createOrderPickingBills',
@@ -323,7 +341,9 @@ export const pickingBillOps = {
       };
     },
     Rows<PickingOrderRow>
-  >('qv-vek-wms-findSimplePickingOrders'),
+  >('qv-vek-wms-findSimplePickingOrders', {
+    numbers: { billCount: 1, restNum: 1, totalActualNum: 1, totalPlanNum: 1 },
+  }),
   /** The picking bills that can be merged, by customer, shop and address. */
   combinable: byApiKey<
     PageOrder & {
@@ -341,7 +361,9 @@ export const pickingBillOps = {
       };
     },
     Rows<CombineGroup>
-  >('qv-vek-wms-findPickingDeliveryCombineList'),
+  >('qv-vek-wms-findPickingDeliveryCombineList', {
+    numbers: { billCount: 1, flag: 1, reserveFlag: 1, totalActualNum: 1, totalPlanNum: 1 },
+  }),
   merge: byApiKey<{ jsonParam: { pickBillIdsList: MergeIds; targetInvId?: Id; allowSingle?: 1 } }, NewIds>(
     'qv-vek-wms-mergePickingBillBatch',
   ),
@@ -351,11 +373,16 @@ export const pickingBillOps = {
     ServerResult<{ mergeBillIds: string[]; outBillIds: string[] }>
   >('qv-vek-wms-mergeAndDirectDeliver'),
   /** `pickingBillIds` are joined by ",". */
-  goods: byApiKey<{ pickingBillIds: string }, Rows<PickedGoodsRow>>('qv-vek-wms-findMergedByMatDetList'),
+  goods: byApiKey<{ pickingBillIds: string }, Rows<PickedGoodsRow>>('qv-vek-wms-findMergedByMatDetList', {
+    numbers: { actualNum: 1, planNum: 1 },
+  }),
 
-  orderSkus: byApiKey<{ orderId: Id }, Rows<OrderSkuRow>>('qv-vek-wms-findOrderDetailSkuList'),
+  orderSkus: byApiKey<{ orderId: Id }, Rows<OrderSkuRow>>('qv-vek-wms-findOrderDetailSkuList', {
+    numbers: { deliveredNum: 1, pendingNum: 1, pickedNum: 1 },
+  }),
   orderSkusOfPicking: byApiKey<{ pickingBillId: Id }, Rows<OrderSkuRow>>(
     'qv-vek-wms-findOrderDetailSkuByPickingBill',
+    { numbers: { deliveredNum: 1, pendingNum: 1, pickedNum: 1 } },
   ),
 };
 
@@ -368,8 +395,20 @@ export const pickingDeliveryOps = {
   confirmBatch: byApiKey<{ pickingBillIds: string }, NewIds>('qv-vek-wms-confirmDeliverBatch'),
   /** The ids of merged picking bills, joined by ",". */
   cancelMerge: byApiKey<{ jsonParam: { pickingBillId: Id } }>('qv-vek-wms-cancelMergePickingBill'),
-  list: byApiKey<Page<SentFilter>, Rows<SentBillRow>>('qv-vek-wms-findPickingDeliveredList'),
-  detail: byApiKey<{ billId: Id }, ServerResult<SentBillRecord>>('qv-vek-wms-pickingDeliveredDetail'),
+  list: byApiKey<Page<SentFilter>, Rows<SentBillRow>>('qv-vek-wms-findPickingDeliveredList', {
+    numbers: { billType: 1, hasLogisFlag: 1, invalidFlag: 1, verifyFlag: 1 },
+  }),
+  detail: byApiKey<{ billId: Id }, ServerResult<SentBillRecord>>('qv-vek-wms-pickingDeliveredDetail', {
+    numbers: {
+      actualNum: 1,
+      billType: 1,
+      hasLogisFlag: 1,
+      invalidFlag: 1,
+      num: 1,
+      verifyFlag: 1,
+      verifyNum: 1,
+    },
+  }),
   /** Compares what was sent with the picking bill. */
   verify: byApiKey<{
     jsonParam: {

@@ -150,6 +150,7 @@ export const ORDERS_CLOSED = 'picked_orders_closed';
 export const pickingTaskOps = {
   list: byApiKey<PageOrder & { jsonParam: Partial<PickingTaskFilter> }, PageResult<PickingTaskRow>>(
     'qv-vek-wms-fetchPickingGoodsList',
+    { numbers: { actualNum: 1, billType: 1, flag: 1, mergedFlag: 1, planNum: 1, sendFlag: 1 } },
   ),
   /** `pickingBillId` has the ids of all bills of the task, joined by ",". */
   cancel: byApiKey<{ jsonParam: { pickingBillId: string } }>('qv-vek-wms-cancelPickingBill'),
@@ -158,7 +159,21 @@ export const pickingTaskOps = {
   detail: byApiKey<
     { jsonParam: { waveId: Id; onlyProgress: 0 | 1; fromPicking?: '0' | '1' } },
     ServerResult<PickingWaveDetail>
-  >('qv-vek-wms-getPickingTaskDetail'),
+  >('qv-vek-wms-getPickingTaskDetail', {
+    numbers: {
+      actualNum: 1,
+      billCount: 1,
+      billType: 1,
+      flag: 1,
+      locatAvailableNum: 1,
+      locatInvNum: 1,
+      mergedFlag: 1,
+      planNum: 1,
+      remainNum: 1,
+      reserveFlag: 1,
+      sendFlag: 1,
+    },
+  }),
   start: byApiKey<{ waveId: Id }>('qv-vek-wms-startPicking'),
 
   confirmLine: byApiKey<{ jsonParam: PickedLine & { pickingBillId: Id } }>(
@@ -191,7 +206,7 @@ export const pickingTaskOps = {
   createRemainder: byApiKey<
     { pickingBillId: Id },
     ServerResult<{ pickingBillId: string; billNo: string; autoReserved: 0 | 1 }>
-  >('qv-vek-wms-createRemainPickingBill'),
+  >('qv-vek-wms-createRemainPickingBill', { numbers: { autoReserved: 1 } }),
   /**
    * A task with orders that were sent otherwise or finished is refused with `ORDERS_CLOSED`. Once `skipMsgIds` names it,
    * their picking bills are cancelled, and the others sent.

@@ -64,9 +64,10 @@ export const printRelayOps = {
   connect: byApiKey<
     { jsonParam: StationIdentity },
     ServerResult<{ connectInfo?: BrokerInfo; loopSeconds?: number }>
-  >('qv-print-schedule-connect'),
+  >('qv-print-schedule-connect', { numbers: { loopSeconds: 1 } }),
   serverTime: byApiKey<{ jsonParam: StationIdentity }, ServerResult<{ timestamp?: number }>>(
     'qv-print-schedule-servertime',
+    { numbers: { timestamp: 1 } },
   ),
   update: byApiKey<{ jsonParam: StationReport }>('qv-print-schedule-update'),
 };

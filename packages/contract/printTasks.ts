@@ -74,7 +74,9 @@ type Ids = { jsonParam: { ids: readonly PrintTaskId[] } };
 type Updated = ValueResult<{ updated?: number | string }>;
 
 export const printTaskOps = {
-  list: byApiKey<CloudTaskQuery, ValueResult<Partial<CloudTaskPage>>>('qv-print-listPrintTasks'),
+  list: byApiKey<CloudTaskQuery, ValueResult<Partial<CloudTaskPage>>>('qv-print-listPrintTasks', {
+    numbers: { failCount: 1, recentDoneCount: 1, total: 1, unfinishedCount: 1, unnotifiedFailCount: 1 },
+  }),
   reprint: byApiKey<Ids, ValueResult<ReprintResult[]>>('qv-print-reprintPrintTask'),
   markNotified: byApiKey<Ids, Updated>('qv-print-markPrintTasksNotified'),
   clearFailed: byApiKey<{ dimension: string }, Updated>('qv-print-clearFailedPrintTasks'),

@@ -58,10 +58,12 @@ export const printerOps = {
   types: byApiKey<object, Rows<PrinterTypeRow>>('qv-print-printerType-list'),
   ownPrinters: byApiKey<{ sn?: string }, Rows<OwnPrinter>>('qv-print-printer-list'),
   /** Sent to the print server's own address. */
-  disconnectDelays: byApiKey<object, Rows<DisconnectDelay>>('qv-printV2-config-printerTypeConfigs'),
+  disconnectDelays: byApiKey<object, Rows<DisconnectDelay>>('qv-printV2-config-printerTypeConfigs', {
+    numbers: { disconnectDelayAndroid: 1, disconnectDelayIos: 1 },
+  }),
   checkFirmware: byApiKey<{ mac?: string; printerType?: PrinterModelId }, ServerResult<FirmwareCheck>>(
     'qv-print-printerFirmware-checkUpgrade',
-    'confc',
+    { server: 'confc', numbers: { upgradeFlag: 1 } },
   ),
 };
 

@@ -113,7 +113,18 @@ export const printConfigOps = {
   list: byApiKey<
     { clientDeviceNo?: string; flag: 1; pageSize: number },
     ServerResult<{ rows?: PrinterConfig<string>[] }>
-  >('qv-print-v2-printerConfig-findBySnAndClientDeviceNo'),
+  >('qv-print-v2-printerConfig-findBySnAndClientDeviceNo', {
+    numbers: {
+      connectTypeId: 1,
+      id: 1,
+      multipleLabelPrint: 1,
+      printChannelId: 1,
+      printCount: 1,
+      scene: 1,
+      templateComFlag: 1,
+      templateId: 1,
+    },
+  }),
   /** Creates, updates, or deletes with `flag` "-1". */
   save: byApiKey<ConfigSave>('qv-print-v2-printerConfig-save'),
   checkPrinter: byApiKey<
@@ -122,9 +133,12 @@ export const printConfigOps = {
   >('qv-print-printer-check'),
   cloudBoxType: byApiKey<{ code: string }, ServerResult<{ info?: { usb_port_num?: number } }>>(
     'qv-print-cloudBox-getType',
+    { numbers: { usb_port_num: 1 } },
   ),
   languages: byApiKey<object, ServerResult<{ rows?: PrintLanguage[] }>>('qv-print-language-list'),
-  templates: byApiKey<{ scene: number }, ServerResult<{ rows?: PrintTemplate[] }>>('qv-print-template-list'),
+  templates: byApiKey<{ scene: number }, ServerResult<{ rows?: PrintTemplate[] }>>('qv-print-template-list', {
+    numbers: { id: 1 },
+  }),
   /** The server prints a test page through the print program. */
   testProgram: byApiKey<PrinterTest>('qv-print-printTestData'),
 };

@@ -1,4 +1,11 @@
-import { byInterface, type DateFilter, type ListParams, type ListResult, viaGet } from './operation';
+import {
+  byInterface,
+  type DateFilter,
+  type Details,
+  type ListParams,
+  type ListResult,
+  viaGet,
+} from './operation';
 import type { Id } from './session';
 
 export interface PurchaseSumFilter extends DateFilter {
@@ -77,11 +84,16 @@ export interface PurchaseOrderSumFilter extends DateFilter {
   name: string;
 }
 
-const purchases = <Row>(id: string) =>
-  byInterface<ListParams<PurchaseSumFilter>, ListResult<Row, Partial<PurchaseFigures>>>(id);
+const purchases = <Row>(id: string, ...details: Details<ListResult<Row, Partial<PurchaseFigures>>>) =>
+  byInterface<ListParams<PurchaseSumFilter>, ListResult<Row, Partial<PurchaseFigures>>>(id, ...details);
 
-const orders = <Row>(id: string) =>
-  viaGet(byInterface<ListParams<PurchaseOrderSumFilter>, ListResult<Row, Partial<PurchaseOrderFigures>>>(id));
+const orders = <Row>(id: string, ...details: Details<ListResult<Row, Partial<PurchaseOrderFigures>>>) =>
+  viaGet(
+    byInterface<ListParams<PurchaseOrderSumFilter>, ListResult<Row, Partial<PurchaseOrderFigures>>>(
+      id,
+      ...details,
+    ),
+  );
 
 /** The export templates of purchases. */
 export const PurchaseSumTarget = {

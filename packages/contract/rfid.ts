@@ -77,6 +77,8 @@ export const rfidOps = {
   check: byApiKey<Epcs & { forBill?: '1' }, ServerResult<{ rows?: BoundTags[] }>>('qv-vek-rfid-check'),
   list: byApiKey<PageParams<{ searchToken: string }>, PageResult<BindRecord>>('qv-vek-rfid-list'),
   /** Tags that were never bound have no row. */
-  roaming: byApiKey<Epcs, ServerResult<{ rows?: TagRecord[] }>>('qv-vek-rfid-roamRecList'),
+  roaming: byApiKey<Epcs, ServerResult<{ rows?: TagRecord[] }>>('qv-vek-rfid-roamRecList', {
+    numbers: { bindFlag: 1 },
+  }),
   unbind: byApiKey<Epcs>('qv-vek-rfid-unbind'),
 };

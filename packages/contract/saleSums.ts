@@ -1,5 +1,5 @@
 import type { BillLineFilter } from './bills';
-import { byInterface, type DateFilter, type ListParams, type ListResult } from './operation';
+import { byInterface, type DateFilter, type Details, type ListParams, type ListResult } from './operation';
 import type { Id } from './session';
 
 /** The filters of the sales reports. Some pages send one of them under another name. */
@@ -299,11 +299,11 @@ export interface StyleReturnRow extends SaleReturnRow {
   styleUnitName: string;
 }
 
-const salesList = <Row, Filter extends object = object>(id: string) =>
-  byInterface<ListParams<SaleSumFilter & Filter>, ListResult<Row>>(id);
+const salesList = <Row, Filter extends object = object>(id: string, ...details: Details<ListResult<Row>>) =>
+  byInterface<ListParams<SaleSumFilter & Filter>, ListResult<Row>>(id, ...details);
 
-const returnList = <Row>(id: string) =>
-  byInterface<ListParams<SaleReturnFilter>, ListResult<Row, Partial<SaleReturnFigures>>>(id);
+const returnList = <Row>(id: string, ...details: Details<ListResult<Row, Partial<SaleReturnFigures>>>) =>
+  byInterface<ListParams<SaleReturnFilter>, ListResult<Row, Partial<SaleReturnFigures>>>(id, ...details);
 
 /** The export templates of the return lists. */
 export const SaleReturnTarget = {

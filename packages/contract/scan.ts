@@ -36,7 +36,9 @@ export const OWN_STICKERS = 'Tavro';
 
 export const scanOps = {
   qrCodeData: byApiKey<{ qrCode: string }>('qv-vek-getDataByQRCode'),
-  touchSticker: byApiKey<{ code: string }, ServerResult<TouchSticker>>('qv-amkt-tag-getByCode', 'amkt'),
+  touchSticker: byApiKey<{ code: string }, ServerResult<TouchSticker>>('qv-amkt-tag-getByCode', {
+    server: 'amkt',
+  }),
   goodsOfUniCode: byInterface<{ uniCode: string }, RecordResult<CodeGoods>>('qv-vek-get-style-by-unicode'),
   /** The latest bill comes first. */
   billsOfUniCode: byInterface<{ uniCode: string }, ListResult<UniCodeBill>>('ql-14318'),

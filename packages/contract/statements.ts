@@ -70,7 +70,9 @@ export interface BillFlow {
 }
 
 export const statementOps = {
-  templates: byApiKey<object, ServerResult<{ rows: StatementTemplate[] }>>('qv-vek-findStatementTemplates'),
+  templates: byApiKey<object, ServerResult<{ rows: StatementTemplate[] }>>('qv-vek-findStatementTemplates', {
+    numbers: { target: 1 },
+  }),
   billFlow: byApiKey<BillFlowFilter, ServerResult<BillFlow>>('qv-vek-getCustomerBillFlow'),
   /** The HTML for the picture of the shared card. */
   billFlowPage: byApiKey<BillFlowFilter, ServerResult<{ val: string }>>('qv-ticket-getCustomerBillFlowHtml'),

@@ -1,4 +1,11 @@
-import { byApiKey, type DateFilter, type PageParams, type PageResult, type ServerResult } from './operation';
+import {
+  byApiKey,
+  type DateFilter,
+  type Details,
+  type PageParams,
+  type PageResult,
+  type ServerResult,
+} from './operation';
 import type { Id } from './session';
 
 /** A period of the statistics pages, as "YYYY-MM-DD". Without `shopId` it covers all shops. */
@@ -140,8 +147,8 @@ interface SalesFilter extends DateFilter {
   billNoOrClientName: string;
 }
 
-const figures = <Data>(id: string) =>
-  byApiKey<{ jsonParam: StatisticsFilter }, ServerResult<Partial<Data>>>(id);
+const figures = <Data>(id: string, ...details: Details<ServerResult<Partial<Data>>>) =>
+  byApiKey<{ jsonParam: StatisticsFilter }, ServerResult<Partial<Data>>>(id, ...details);
 
 export const statisticsOps = {
   goods: figures<GoodsStatistics>('qv-vek-goodsStatistics'),

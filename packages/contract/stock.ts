@@ -303,7 +303,7 @@ export const stockOps = {
   flow: byApiKey<
     PageParams<Pick<StockFlowFilter, 'styleId' | 'invId'>>,
     PageResult<StockFlowRow, StockFlowSums>
-  >('qv-vek-inv-findStyleFlow'),
+  >('qv-vek-inv-findStyleFlow', { numbers: { billType: 1 } }),
   /** What one bill changed of a style, by colour and size. */
   flowOfBill: byApiKey<
     { jsonParam: { styleId: Id; billId: Id; invId: Id } },
@@ -312,6 +312,7 @@ export const stockOps = {
   /** Every change of a colour and size, the latest first. */
   flowBySku: byApiKey<PageParams<StockFlowFilter>, PageResult<SkuFlowRow, StockFlowSums>>(
     'qv-vek-inv-findFlowList',
+    { numbers: { billType: 1 } },
   ),
   /** What stock counts and adjustments found. */
   differences: byInterface<ListParams<CountDifferenceFilter>, ListResult<CountDifference>>('ql-1938'),

@@ -33,5 +33,16 @@ export interface Backlog extends Partial<Record<BacklogCount, number>> {
 }
 
 export const taskOps = {
-  backlog: byApiKey<{ needsMark?: number }, ServerResult<Backlog>>('cs-attention-backlog'),
+  backlog: byApiKey<{ needsMark?: number }, ServerResult<Backlog>>('cs-attention-backlog', {
+    numbers: {
+      debtors: 1,
+      lowStock: 1,
+      openOrders: 1,
+      orderShortages: 1,
+      overStock: 1,
+      pendingOrders: 1,
+      pendingPurchases: 1,
+      pendingSales: 1,
+    },
+  }),
 };

@@ -48,9 +48,12 @@ export const userDataOps = {
   basicParams: byInterface<{ deviceIdentity?: string; deviceName?: string }, RecordResult<BasicParams>>(
     'cs-getUserBasicParam',
   ),
-  permissions: byInterface<object, RecordResult<PermissionData>>('cs-getUserPermission'),
+  permissions: byInterface<object, RecordResult<PermissionData>>('cs-getUserPermission', {
+    numbers: { appBits: 1, checkAccount: 1 },
+  }),
   userInfo: byInterface<{ sessionId: string; sessionid: string }, RecordResult<PermissionData>>(
     'cs-getUserInfoBySessionId',
+    { numbers: { appBits: 1, checkAccount: 1 } },
   ),
   posts: byInterface<ListParams, ListResult<RoleEntry>>('ql-1113'),
   /** Moves the user to another shop or warehouse of `invbyuser`. */

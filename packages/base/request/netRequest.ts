@@ -3,7 +3,6 @@ import type { Operation, ServerResult } from '@client/contract/operation';
 import { withoutSecrets } from '@client/platform/log-file/withoutSecrets';
 import { getNetworkConfig } from '../config/networkConfig';
 import { createAbortSignal } from './abortSignal';
-import { dropNullRows } from './dropNullRows';
 import { encodeForm, encodeUrl } from './encoding';
 import { getKWError } from './getKWError';
 import { KWError, NetErrorType, type RefusedResult, type TransportSettings } from './KWError';
@@ -16,6 +15,7 @@ import {
   type RequestOptions,
   type SendArguments,
 } from './requestConfig';
+import { toDeclaredForm } from './toDeclaredForm';
 import {
   exchange,
   type HttpAnswer,
@@ -108,11 +108,11 @@ export class NetRequest {
     operation: Operation<Params, Answer>,
     ...[params, options]: SendArguments<Params>
   ): Promise<Answer> {
-    const { method, server, path, idField, id } = operation;
+    const { method, server, path, idField, id, numbers } = operation;
     const { confcServerUrl, amktServerUrl } = getNetworkConfig();
     const url = { base: path, confc: confcServerUrl + path, amkt: amktServerUrl }[server];
     const fields = { [idField]: id, ...params };
-    return method === 'GET' ? this.get(url, fields, options) : this.post(url, fields, options);
+    return this.call(method ?? 'POST', url, fields, { ...options, numbers });
   }
 
   private async call<Answer>(
@@ -152,9 +152,9 @@ export class NetRequest {
         return (limit) => exchange({ method, url: address, headers, body }, limit?.signal);
       },
     });
-    if (!encryptSvc) return dropNullRows(await sending) as Answer;
+    if (!encryptSvc) return (await sending) as Answer;
     try {
-      return dropNullRows(encryptSvc.decryptRes(await sending)) as Answer;
+      return toDeclaredForm(encryptSvc.decryptRes(await sending), options.numbers) as Answer;
     } catch (error) {
       const isUnknownKey = error instanceof KWError && Number(error.errorCode) === UNKNOWN_KEY;
       if (!isUnknownKey || !canRenewKey) throw error;
@@ -197,7 +197,10 @@ export class NetRequest {
       if (showResponsLog && !isPrivate) infoLog?.(`${settings.url} ${text}`);
       const plain = text as unknown as ServerResult;
       // Rejections are always JSON, even when plain text was requested.
-      const answer = isText && !text.startsWith('{') ? plain : parseAnswer(text, settings);
+      const answer =
+        isText && !text.startsWith('{')
+          ? plain
+          : toDeclaredForm(parseAnswer(text, settings), options.numbers);
       const result = this.defaultResultFilter(answer, { url, params });
       return { responseData: isText ? plain : result };
     } catch (failure) {
@@ -216,7 +219,7 @@ export class NetRequest {
       throw new KWError({
         type: NetErrorType.BusinessError,
         message: 'BusinessError',
-        errorCode: result.code,
+        errorCode: Number(result.code),
         extErrorInfo: result as RefusedResult,
       });
     }

@@ -1,4 +1,4 @@
-import type { ServerResult } from '@client/contract/operation';
+import type { Operation, ServerResult } from '@client/contract/operation';
 import type { UrlParams } from './encoding';
 import type { KWError } from './KWError';
 
@@ -10,6 +10,8 @@ export interface RequestOptions {
   /** The response is encrypted; only its `data` is returned. */
   needEncryption?: boolean;
   httpHeader?: Record<string, string>;
+  /** The fields of the response that are numbers; `send` takes them from the operation. */
+  numbers?: Operation['numbers'];
 }
 
 /** Parameters of a call. `urlParams` are sent in the query string. */

@@ -6,11 +6,12 @@ import { isRejectedPurchaseSubmission } from '@/pages/purchase-flow/isRejectedPu
 
 /** Converts a rejection to an error, and marks rejected purchase bills that must not be resent. */
 export function resultFilter(result: ServerResult, { params }: RequestDetails): ServerResult {
-  // A loaded record's own `code`, such as a style number, takes the place of the result code.
-  if (String(params.interfaceid).startsWith('qf-') && 'pk' in result && result.pk) return result;
+  // A loaded record's own `code`, such as a style number, takes the place of the result code. Only a refusal has a message.
+  const isRecord = String(params.interfaceid).startsWith('qf-') && 'pk' in result && result.pk;
+  if (isRecord && !result.msg) return result;
   const isOperation = 'interfaceid' in params || 'apiKey' in params;
   // Without this, `{}` would pass as an empty list or as a successful save.
-  if (isOperation && Number.isNaN(Number.parseFloat(String(result.code)))) {
+  if (isOperation && Object.keys(result).length === 0) {
     throw new KWError({ type: NetErrorType.UnknownError, message: i18n.t('requestBadResponse') });
   }
   if (!(Number(result.code) < 0)) return result;
@@ -18,7 +19,7 @@ export function resultFilter(result: ServerResult, { params }: RequestDetails): 
   throw new KWError({
     type: NetErrorType.BusinessError,
     message: 'BusinessError',
-    errorCode: refused.code,
+    errorCode: Number(refused.code),
     extErrorInfo: isRejectedPurchaseSubmission(refused, params['interfaceid'])
       ? { ...refused, purchaseSubmissionRejected: true }
       : refused,
