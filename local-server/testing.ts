@@ -99,6 +99,11 @@ export class TestService {
     });
   }
 
+  /** Responds with exactly these fields, without running the handler. */
+  respond(operation: AnyOperation, fields: ServerResult, times = 1) {
+    this.addRule(operation, times, async () => fields);
+  }
+
   /** Merges fields into the real response. */
   change(operation: AnyOperation, fields: ServerResult & Record<string, unknown>, times = 1) {
     this.addRule(operation, times, async (_, respond) => ({ ...(await respond()), ...fields }));

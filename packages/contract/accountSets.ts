@@ -1,4 +1,4 @@
-import type { LoginData } from './login';
+import { type LoginData, loginNumbers } from './login';
 import { byApiKey, byInterface, type ListResult, type ServerResult } from './operation';
 import type { AppBits, AuthType } from './values';
 
@@ -63,6 +63,6 @@ export const accountSetOps = {
 
   fiscalYears: byInterface<object, ListResult<FiscalYear>>('ql-1182'),
   changeFiscalYear: byInterface<{ fyId: string }, ServerResult<LoginData>>('cs-reLoginWithFinYear', {
-    numbers: { authType: 1, demoFlag: 1, hasPwd: 1 },
+    numbers: loginNumbers,
   }),
 };

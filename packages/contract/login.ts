@@ -52,31 +52,34 @@ export interface ChatIdentity {
 
 type LoginResult = ServerResult<LoginData>;
 
+export const loginNumbers = { authType: 1, demoFlag: 1, hasPwd: 1 } as const;
+const byLogin = { server: 'confc', numbers: loginNumbers } as const;
+
 export const loginOps = {
   sendCaptcha: byApiKey<{ mobile: string; productCode?: string }>('qv-confc-authc-sendCaptcha', {
     server: 'confc',
   }),
   byCaptcha: byApiKey<{ jsonParam: LoginFields & { captcha: string } }, LoginResult>(
     'qv-confc-authc-loginByCaptcha',
-    { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } },
+    byLogin,
   ),
   byPassword: byApiKey<{ jsonParam: LoginFields & { pwd: string } }, LoginResult>(
     'qv-confc-authc-loginByPwd',
-    { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } },
+    byLogin,
   ),
   byCarrierToken: byApiKey<
     { saasId: string; flashProductCode: string; token: string; extProps: string },
     LoginResult
-  >('qv-confc-authc-flashLogin', { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } }),
+  >('qv-confc-authc-flashLogin', byLogin),
   /** The response has no `data` if the identity is not bound to a mobile number. */
   byChatApp: byApiKey<{ jsonParam: LoginFields & ChatIdentity }, LoginResult>(
     'qv-confc-wxAuthc-loginByAppWx',
-    { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } },
+    byLogin,
   ),
   /** Renews a session, for its own account set or another one of the same login. */
   refreshSession: byApiKey<{ sessionId: string; bizUnitId: string }, LoginResult>(
     'qv-confc-authc-refreshSession',
-    { server: 'confc', numbers: { authType: 1, demoFlag: 1, hasPwd: 1 } },
+    byLogin,
   ),
 
   boundChatApp: byApiKey<{ appId: string; sessionId?: string }, ServerResult<Partial<ChatIdentity>>>(

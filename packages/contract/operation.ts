@@ -1,4 +1,10 @@
-/** The envelope of every response. Most operations return their payload in `data`. */
+/**
+ * The envelope of every response. Most operations return their payload in `data`.
+ *
+ * The service may send a value as a number or as text, and null for an empty one. The request layer converts that into
+ * the form that is declared here: a field declared as `number` is a number, any other value is text or a boolean, and
+ * an empty value may be missing. In the type `number | string`, numbers are only those that the client calculates.
+ */
 export interface ServerResult<Data = unknown> {
   code?: number | string;
   msg?: string;

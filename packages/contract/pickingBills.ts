@@ -274,9 +274,18 @@ type NewIds = ServerResult<{ val: string }>;
 
 export const MORE_THAN_STOCK = 'deliver_more_than_stock';
 
+const billNumbers = {
+  billType: 1,
+  flag: 1,
+  mergedFlag: 1,
+  reserveFlag: 1,
+  totalActualNum: 1,
+  totalPlanNum: 1,
+} as const;
+
 export const pickingBillOps = {
   list: byApiKey<Page<ToSendFilter>, Rows<PickingBillRow>>('qv-vek-wms-findPickingBillList', {
-    numbers: { billType: 1, flag: 1, mergedFlag: 1, reserveFlag: 1, totalActualNum: 1, totalPlanNum: 1 },
+    numbers: billNumbers,
   }),
   detail: byApiKey<
     {
@@ -303,11 +312,11 @@ export const pickingBillOps = {
   }),
   ofOrder: byApiKey<{ jsonParam: { orderId: Id; flag?: PickingBillFlag } }, Rows<PickingBillRow>>(
     'qv-vek-wms-findPickingBillsByOrder',
-    { numbers: { billType: 1, flag: 1, mergedFlag: 1, reserveFlag: 1, totalActualNum: 1, totalPlanNum: 1 } },
+    { numbers: billNumbers },
   ),
   /** The picking bills that one was made of by merging. */
   parts: byApiKey<{ pickingBillId: Id }, Rows<PickingBillRow>>('qv-vek-wms-findSubPickingBills', {
-    numbers: { billType: 1, flag: 1, mergedFlag: 1, reserveFlag: 1, totalActualNum: 1, totalPlanNum: 1 },
+    numbers: billNumbers,
   }),
   /** Both ids are joined by ",". */
   create: byApiKey<{ jsonParam: PickingRequest }, ServerResult<{ pickBillIds: string; pickWaveIds: string }>>(

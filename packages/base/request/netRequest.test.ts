@@ -73,12 +73,24 @@ describe('a call', () => {
     expect(options).toMatchObject({ method: 'GET', headers: { tenant: 't' } });
   });
 
-  it('leaves out nulls among the rows of a list', async () => {
-    service.change(priceTypes, { dataList: [null, { id: 1 }], data: { rows: [{ id: 2 }, null] } });
-    expect(await request.send(priceTypes)).toMatchObject({
-      dataList: [{ id: 1 }],
-      data: { rows: [{ id: 2 }] },
-    });
+  it.each([
+    ['numbers', { pk: 7, count: 2, dataList: [{ id: 1, price: 12.5, rank: 3, ids: [4] }] }],
+    ['texts', { pk: '7', count: '2', dataList: [{ id: '1', price: '12.5', rank: '3', ids: ['4'] }] }],
+    [
+      'nulls',
+      {
+        pk: 7,
+        count: 2,
+        rem: null,
+        dataList: [null, { id: 1, price: 12.5, rank: 3, rem: null, ids: [4, null] }],
+      },
+    ],
+  ])('returns a response with %s in the declared form', async (_, fields) => {
+    service.change(priceTypes, fields);
+    const answer = await request.send({ ...priceTypes, numbers: { rank: 1 } });
+    expect(answer).toMatchObject({ code: 0, pk: '7', count: 2 });
+    expect(answer).not.toHaveProperty('rem');
+    expect(answer.dataList).toEqual([{ id: '1', price: '12.5', rank: 3, ids: ['4'] }]);
   });
 
   it('is not retried when the server rejects it', async () => {

@@ -1,7 +1,7 @@
 import { getTrackingUrl } from '@client/base/config/networkConfig';
 import { container } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
-import { KWError } from '@client/base/request/KWError';
+import { KWError, NetErrorType } from '@client/base/request/KWError';
 import { send } from '@client/base/request/send';
 import { accountSetOps } from '@client/contract/accountSets';
 import { BILL_DISABLED, CHANGED_MEANWHILE } from '@client/contract/bills';
@@ -99,6 +99,28 @@ test.each<[string, Pick<Operation, 'id'>, Failure, number, number]>([
     expect(reloadSender).toHaveBeenCalledTimes(ofSender);
   },
 );
+
+test.each<[string, Pick<Operation, 'id'>, object, object]>([
+  ['a list without a result code', shopOps.list, { dataList: [] }, { dataList: [] }],
+  ['a record whose own code is negative', customerOps.load, { pk: '7', code: '-5' }, { pk: '7', code: '-5' }],
+])('%s is accepted', async (_, operation, fields, expected) => {
+  service.respond(operation, fields);
+  expect(await send(operation as Operation, { pk: '7' })).toEqual(expected);
+  expect(service.callsOf(operation)).toHaveLength(1);
+});
+
+test.each<[string, Pick<Operation, 'id'>, object, object]>([
+  ['an empty response', shopOps.list, {}, { type: NetErrorType.UnknownError }],
+  [
+    'a refusal that names the record',
+    customerOps.load,
+    { pk: '7', code: '-1', msg: 'No' },
+    { type: NetErrorType.BusinessError, errorCode: -1, message: 'No' },
+  ],
+])('%s is an error', async (_, operation, fields, expected) => {
+  service.respond(operation, fields, Number.POSITIVE_INFINITY);
+  await expect(send(operation as Operation, { pk: '7' })).rejects.toMatchObject(expected);
+});
 
 describe('the server-line switcher', () => {
   const deal = jest.spyOn(sdnSvc, 'dealRequestResult').mockResolvedValue();
