@@ -208,7 +208,7 @@ test('an edit of several customers sends only what was filled in, and reports wh
   fillForm(store, { superid: '2013' });
 
   expect(await store.save()).toMatchObject({
-    successCount: 2,
+    successCount: '2',
     skipped: [{ dwid: '2011', reason: 'dwxx_has_child' }],
   });
   expect(service.callsOf(customerOps.batchEdit)[0]?.params['jsonparam']).toEqual({
