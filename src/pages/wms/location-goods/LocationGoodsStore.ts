@@ -12,6 +12,7 @@ import { PageDraft } from '@client/base/storage/PageDraft';
 import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import type { Id } from '@client/contract/session';
+import { noteReplacedInput } from '@client/vek-component/form-edit-cell/replacedInput';
 import { type NumberChange, quantityAfterChange } from '@client/vek-component/number-input/numberChange';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { type Pagination, paginationOf } from '@client/vek-component/refresh-list/usePaging';
@@ -375,7 +376,9 @@ export abstract class LocationGoodsStore {
     // Others may have taken some of the goods since, so an entered quantity may always be lowered.
     if (typedExcess && val > row.__realInvNum && val >= numberOf(row.__opNum)) {
       scanSound.playSound(scanSound.OVER_COUNT_FILE);
-      toast.show(i18n.t(typedExcess));
+      // The toast of the next scan would replace a toast. A press on the main button must not save the old quantity.
+      noteReplacedInput(() => {});
+      alertHelper.alert(i18n.t(typedExcess));
       return false;
     }
     this.change(row, { __opNum: val, __isChecked: true, uniCode: row.uniCode?.slice(0, val) });

@@ -85,9 +85,12 @@ test.each([
 ])(
   '%s takes typed, scanned and checked quantities by its own rules',
   async (_, kind, typed, scanned, checked) => {
+    const alert = jest.spyOn(alertHelper, 'alert').mockReturnValue();
     const byHand = await open<LocationGoodsStore>(kind);
     byHand.changeNum(rowOf(byHand, 0), 4);
     expect(rowOf(byHand, 0).__opNum).toBe(typed);
+    // The toast of the next scan would replace a toast.
+    expect(alert).toHaveBeenCalledTimes(typed === undefined ? 1 : 0);
     for (const wrong of [-1, Number.NaN]) expect(byHand.changeNum(rowOf(byHand, 0), wrong)).toBe(false);
 
     const byScan = await open<LocationGoodsStore>(kind);
