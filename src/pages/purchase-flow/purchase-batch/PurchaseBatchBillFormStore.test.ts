@@ -152,7 +152,10 @@ test("each provider's goods have his discount, and go to the provider that they 
 });
 
 test('a parked batch is taken up with the providers and prices of today, and disappears once it is saved', async () => {
-  const { goods, dyer, coat, scarf, line } = await start({ sales_by_group: '1' });
+  const { goods, dyer, coat, scarf, line } = await start({
+    sales_by_group: '1',
+    sales_aclist_use_processprice: '1',
+  });
   const clerk = await open();
   clerk.bizParamStore.updateSensitiveField('purprice', '0');
   await clerk.setSkus([line(coat, { num: 3 }), line(scarf)]);
@@ -163,6 +166,8 @@ test('a parked batch is taken up with the providers and prices of today, and dis
 
   clerk.bizParamStore.updateSensitiveField('purprice', '1');
   goods.set.table(styles).change(coat, { dwid: dyer.id, purprice: '41.5' });
+  // The company pays for the making of the scarf.
+  goods.set.table(styles).change(scarf, { isprocess: '1', processunitprice: '12' });
   await goods.sync();
   const store = await open();
   const parked = (await store.api.fetchBatchTempList({ jsonparam: {} })).dataList ?? [];
@@ -172,7 +177,7 @@ test('a parked batch is taken up with the providers and prices of today, and dis
   expect(taken.providerMismatchStyles).toHaveLength(1);
   expect(store.skus).toMatchObject([
     { mainDwid: dyer.id, price: 41.5, total: 124.5, groupnum: 3 },
-    { price: 40 },
+    { price: 12 },
   ]);
 
   const otherDevice = await open();

@@ -13,6 +13,7 @@ import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
 import type { DraftRecord } from '@/billing/draft/draftRecord';
+import { PURCHASE_PRICE_TYPE } from '@/billing/goods/priceTypes';
 import { DISCOUNT_KEY } from '@/billing/items/billDiscount';
 import { sameValue } from '@/billing/items/billFormItem';
 import { purchaseKind } from '@/billing/kinds/purchase';
@@ -20,6 +21,7 @@ import { type BillLine, getSKUKey, hasSamePrice, isPriceMissing } from '@/billin
 import { findGroup } from '@/billing/lines/groups';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { priceLine } from '@/billing/money/priceLine';
+import { listPriceOn } from '@/billing/money/pricing';
 import { billTotal, sumGroups } from '@/billing/money/totals';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import { purchaseAmountTitles } from '@/billing/purchase/purchaseAmountTitles';
@@ -405,15 +407,10 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     const lacking = this.skus.filter(({ price }) => isPriceMissing(price));
     if (!this.hasMoneyRight || !lacking.length) return;
     await this.loadMatsFormDB();
-    const { matModelsMap, matSkuPriceMap, priceRound } = this;
-    const hasSkuPrices = this.bizParamStore.enableSkuPrice();
+    const { matModelsMap, matSkuPriceMap, priceRound, pricing } = this;
     const priceOf = (line: BillLine) => {
       const goods = matModelsMap.get(String(line.mat_propdres_styleid));
-      const ownPrice =
-        hasSkuPrices && Number(goods?.skuPriceFlag) === 1
-          ? matSkuPriceMap.get(getSKUKey(line))?.purPrice
-          : undefined;
-      return isPriceMissing(ownPrice) ? goods?.purprice : ownPrice;
+      return goods && listPriceOn(pricing, goods, PURCHASE_PRICE_TYPE, matSkuPriceMap.get(getSKUKey(line)));
     };
     this.updateLines((line) => fillMissingPurPrice(line, priceOf(line), priceRound));
     const unfilled = this.skus.filter(({ price }) => isPriceMissing(price)).length;
