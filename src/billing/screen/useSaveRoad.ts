@@ -73,17 +73,19 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   }
 
   /**
-   * `isNamed`: the settlement page has named the money that changes hands. `isAnswered`: the user was asked about it before the
-   * service sent a warning.
+   * `isNamed`: the settlement page has named the money that changes hands. `answeredTotal`: the bill total when the user was asked
+   * about it, before the service sent a warning. Scanned goods may have been added since.
    */
   async function saveAndGoSuccess(
     open: OpenRoute = openFromForm,
     extra: SaveExtra = {},
     isNamed = showsSettlement,
-    isAnswered = false,
+    answeredTotal?: number,
   ) {
+    const { totalsum } = store;
     const isPaymentClear = async () =>
-      isAnswered || ((await checkMoneyNow(store, isNamed)) && checkRefund(store));
+      answeredTotal === totalsum ||
+      ((await checkMoneyNow(store, isNamed && answeredTotal === undefined)) && checkRefund(store));
     if (store.isSaving || !(await isPaymentClear()) || (await maySave?.()) === false || store.isSaving)
       return;
     // "Save mine" may change the money of a saved bill.
@@ -97,7 +99,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
         showSaveFailure(error, {
           ...choices,
           skipped: extra.skipMsgIds,
-          skipWarning: (skipMsgIds) => saveAndGoSuccess(open, { ...extra, skipMsgIds }, isNamed, true),
+          skipWarning: (skipMsgIds) => saveAndGoSuccess(open, { ...extra, skipMsgIds }, isNamed, totalsum),
           reopen:
             choices.reopen &&
             (() => {

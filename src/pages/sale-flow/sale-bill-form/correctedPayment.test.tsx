@@ -1,34 +1,40 @@
 import { container } from '@client/base/container/storeContainer';
 import { customerOps } from '@client/contract/customers';
 import { saleBillOps } from '@client/contract/saleBills';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { selectMatOps } from '@client/contract/selectMats';
+import { tellScan } from '@client/vek-component/scan/scanChannel';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
 import { collectionKind } from '../../../../local-server/book/kinds/collection';
 import { payment } from '../../../../local-server/book/payments';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
-import { TestShop } from '../../../../local-server/TestShop';
+import { COAT, TestShop } from '../../../../local-server/TestShop';
 import type { TestService } from '../../../../local-server/testing';
 import type { SaleBillFormParams } from './SaleBillFormParams';
 
 const api = () => container.resolve(SaleFlowApi);
+const LOW_STOCK = { code: -1, msg: 'Low stock', msgId: 'stock', enableSkip: 1 };
 
 interface PaidBill {
   dwid?: string;
   pieces?: number;
   showsMoney?: boolean;
+  pad?: boolean;
   beforeOpen?(service: TestService): unknown;
 }
 
 /** Opens a bill that was paid in cash. A piece costs 50. */
-async function openPaid({ dwid = '2002', pieces = 1, showsMoney = true, beforeOpen }: PaidBill = {}) {
+async function openPaid({ dwid = '2002', pieces = 1, showsMoney = true, pad, beforeOpen }: PaidBill = {}) {
   const params: SaleBillFormParams = {};
   const details = [testLine({ sku: '10001_2_3', price: 50, num: pieces })];
   await renderPage('SaleBillForm', params, {
     login: ENGLISH_LOGIN,
+    pad,
     async beforeOpen(service) {
       const jsonparam = { action: 'add' as const, dwid, details, finpay_cash: 50 * pieces };
       params.id = (await api().saveSalesBillForm({ jsonparam })).pk;
@@ -36,7 +42,7 @@ async function openPaid({ dwid = '2002', pieces = 1, showsMoney = true, beforeOp
       if (!showsMoney) container.resolve(BizParamsStore).updateRoleParam('show_money', '0');
     },
   });
-  if (showsMoney) await screen.findByText('Earlier payments: Cash ¥50');
+  if (showsMoney && !pad) await screen.findByText('Earlier payments: Cash ¥50');
   return async () => {
     await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
     const saved = await api().fetchSalesBillFormSilently({ jsonparam: { pk: params.id ?? '' } });
@@ -99,11 +105,10 @@ test.each([
   ['1', 'Paid back: ***', [50, 0, 0]],
   ['1', 'Not paid back: *** credit', [100, 0, 50]],
 ])('a clerk who sees no amounts is asked once if 2 pieces become %s: %s', async (num, answer, expected) => {
-  const warning = { code: -1, msg: 'Low stock', msgId: 'stock', enableSkip: 1 };
   const saved = await openPaid({
     pieces: 2,
     showsMoney: false,
-    beforeOpen: (service) => service.fail(saleBillOps.save, warning),
+    beforeOpen: (service) => service.fail(saleBillOps.save, LOW_STOCK),
   });
   await setQuantity(num);
   await pressText('Save');
@@ -111,6 +116,36 @@ test.each([
   await screen.findByText('Low stock');
   await pressText('Confirm');
   expect(await saved()).toEqual(expected);
+});
+
+test.each([
+  ['phone', false],
+  ['pad', true],
+])('a scanned piece that is found only while a warning is shown is asked about on a %s', async (_, pad) => {
+  let finish = () => {};
+  let barcode = '';
+  const saved = await openPaid({
+    pad,
+    async beforeOpen(service) {
+      await container.resolve(UserStore).setValueByCode('pda_mode', 1);
+      barcode = new TestShop(service).barcodeOf(COAT);
+      service.fail(saleBillOps.save, LOW_STOCK);
+      finish = service.hold(selectMatOps.lastSalePrice, { price: '11' });
+    },
+  });
+  await act(async () => tellScan(barcode));
+  await pressText('Save');
+  if (pad) {
+    await screen.findByTestId('earlier-payments');
+    await pressText('Save');
+  }
+  await screen.findByText('Low stock');
+  finish();
+  await screen.findByTestId(`spu_${COAT}`, { includeHiddenElements: true });
+  await pressText('Confirm');
+  await screen.findByText('To collect now: ¥11 by cash');
+  await pressText('Not received: ¥11 debt');
+  expect(await saved()).toEqual([50, 0, -11]);
 });
 
 test('a clerk who sees no amounts needs the code of stored value only for what the customer has not paid', async () => {
