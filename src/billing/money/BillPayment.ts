@@ -487,7 +487,10 @@ export class BillPayment {
   /** What `amountsNow` has to cover. Below 0 it is paid back. */
   get dueNow(): number {
     const { saved, dueSum } = this;
-    return saved ? saved.dueNow(this.due).due : decimalMath.minus(dueSum, this.fromBalance(dueSum));
+    // A refund is still paid back if the user enters money.
+    return saved
+      ? saved.dueNow(this.due).due
+      : decimalMath.minus(dueSum, Math.max(0, this.fromBalance(dueSum)));
   }
 
   /**
