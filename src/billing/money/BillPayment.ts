@@ -683,6 +683,11 @@ export class BillPayment {
       const rest = Math.max(0, this.openNow ?? 0);
       // A balance that could not be loaded takes all.
       if (rest && form.storedValueLeft !== undefined) this.enter(key, sameValue(rest));
+      else if (entry.decision) {
+        // Unlike after "Leave unpaid", what is added later is asked about.
+        entry.decision = { ...entry.decision, clear: [] };
+        this.noteDecision();
+      }
       return;
     }
     const decision = entry.decision ?? readDecision(entry.amounts, due, entry.defaultKey);

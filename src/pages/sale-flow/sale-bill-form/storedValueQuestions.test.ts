@@ -11,8 +11,8 @@ const session = salesSession();
 afterEach(() => jest.restoreAllMocks());
 
 /** Opens a sale of ten pieces at ¥10, paid in cash, to a customer with a balance of ¥50. */
-async function start() {
-  const { ann, line } = await session.start({ sales_enable_stored_value: '1' });
+async function start({ isSaved = false } = {}) {
+  const { ann, line, styleId } = await session.start({ sales_enable_stored_value: '1' });
   const pieces = (num: number, size?: string) => line({ num, price: 10, realprice: 10 }, size);
   async function sell(num: number) {
     const form = await session.open(SaleBillFormStore);
@@ -22,7 +22,11 @@ async function start() {
     return form;
   }
   await (await sell(-5)).save();
-  const form = await sell(10);
+  let form = await sell(10);
+  if (isSaved) {
+    form = await session.open(SaleBillFormStore, String((await form.save()).pk));
+    await form.reloadCustomer();
+  }
   const pay = storedValuePay(form);
   const pressStoredValue = () => pay.onFormItemTitleClick(form.balancePayItem!);
   return {
@@ -30,6 +34,7 @@ async function start() {
     pay,
     pieces,
     pressStoredValue,
+    setNum: (num: number, on = form) => on.skuDidChnagedAtIndex({ num }, 0, styleId),
   };
 }
 
@@ -43,6 +48,21 @@ async function questionsOf(form: SaleBillFormStore): Promise<string[]> {
   expect((await checkMoneyNow(form, false)) && (await checkRefund(form))).toBe(true);
   return questions;
 }
+
+test('goods that are added to a saved bill after a press on stored value, and that it does not cover, are asked about', async () => {
+  const { form, setNum, pressStoredValue } = await start({ isSaved: true });
+  setNum(13);
+  pressStoredValue();
+  const draft = JSON.parse(JSON.stringify(form.buildDraft()));
+  setNum(23);
+  expect(await questionsOf(form)).toEqual(['To collect now: ¥80 by cash']);
+
+  const restored = await session.open(SaleBillFormStore);
+  restored.restoreDraft(draft);
+  await restored.reloadCustomer();
+  setNum(23, restored);
+  expect(await questionsOf(restored)).toEqual(['To collect now: ¥80 by cash']);
+});
 
 test('a refund that is typed without its sign after a press on stored value is asked about', async () => {
   const { form, pay, pieces, pressStoredValue } = await start();
