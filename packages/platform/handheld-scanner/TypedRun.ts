@@ -9,6 +9,9 @@ const LONGEST_PAUSE = 1000;
  */
 const TICKS_AFTER_NUMBER = 3;
 
+/** The Enter key is released within this time. Users who skip fields with Enter take longer to press it again. */
+const LONGEST_PRESS = 180;
+
 const median = (values: readonly number[]) =>
   [...values].sort((a, b) => a - b)[Math.floor((values.length - 1) / 2)] ?? 0;
 
@@ -31,6 +34,7 @@ export class TypedRun {
   private lastTime = 0;
   private pauses: number[] = [];
   private ticks = 0;
+  private enterTime = Number.NEGATIVE_INFINITY;
   /** The control that has taken the last key. */
   private target?: KeyTarget;
 
@@ -83,6 +87,11 @@ export class TypedRun {
 
   /** Handles Enter. Returns the code that it ends. */
   end(text: string, time: number): string | undefined {
+    // Android also submits the field when the Enter key of a numeric keypad is released.
+    const isRelease = this.isEmpty && time - this.enterTime < LONGEST_PRESS;
+    // A press has one release. The next Enter is a press again, however quickly it comes.
+    this.enterTime = isRelease ? Number.NEGATIVE_INFINITY : time;
+    if (isRelease) return undefined;
     const typed = text.slice(this.start ?? text.length);
     const pause = median([...this.pauses, time - this.lastTime]);
     this.text = text;

@@ -254,7 +254,11 @@ test.each<[string, Keys[], string[]]>([
   expect(events).toEqual(expected);
 });
 
-test('keys that a busy client handles all at once reach the input that Enter leads to', () => {
+test.each([
+  ['keys that a busy client handles all at once', 1],
+  // Android also submits a field when the Enter key of a numeric keypad is released.
+  ['keys of a numeric keypad', 2],
+])('%s reach the input that Enter leads to', (_, submits) => {
   const typed: string[] = [];
   const next = createRef<InputHandle>();
   render(
@@ -274,11 +278,50 @@ test('keys that a busy client handles all at once reach the input that Enter lea
     for (const text of ['12', '125']) {
       time += 200;
       changeHidden(text);
-      time += 200;
-      enterHidden(text);
+      time += 100;
+      for (let count = 0; count < submits; count += 1) {
+        time += 90;
+        enterHidden(text);
+      }
     }
   });
   expect(typed).toEqual(['12', 'next 5']);
+});
+
+test.each([
+  ['once', 200, []],
+  ['also when it is released', 200, [90]],
+])('Enter skips fields if it is pressed quickly and reported %s', (_, pause, releases) => {
+  const typed: string[] = [];
+  const fields = ['S', 'M', 'L'].map((size) => ({ size, ref: createRef<InputHandle>() }));
+  render(
+    <KeyboardProvider>
+      <HandheldScanner onCode={(code) => typed.push(`code ${code}`)} />
+      {fields.map(({ size, ref }, index) => (
+        <NumberField
+          key={size}
+          ref={ref}
+          confirmHandlerOk={(text) => typed.push(`${size} ${text}`)}
+          onSubmitEditing={() => fields[index + 1]?.ref.current?.focus()}
+        />
+      ))}
+    </KeyboardProvider>,
+    { wrapper: LocalizationProvider },
+  );
+  act(() => {
+    fields[0]?.ref.current?.focus();
+    changeHidden('1');
+    const start = time + 200;
+    for (const at of [0, pause].flatMap((press) => [press, ...releases.map((after) => press + after)])) {
+      time = start + at;
+      enterHidden('1');
+    }
+    time += 300;
+    changeHidden('13');
+    time += 200;
+    enterHidden('13');
+  });
+  expect(typed).toEqual(['S 1', 'L 3']);
 });
 
 test('a short code that arrives at once is no quantity, even if Enter comes late', () => {
