@@ -9,6 +9,9 @@ const LONGEST_PAUSE = 1000;
  */
 const TICKS_AFTER_NUMBER = 3;
 
+/** Keys with a shorter pause belong to the same run, even if the control that takes them has closed in between. */
+const LONGEST_CODE_PAUSE = 100;
+
 /** The Enter key is released within this time. Users who skip fields with Enter take longer to press it again. */
 const LONGEST_PRESS = 180;
 
@@ -61,7 +64,7 @@ export class TypedRun {
     const target = typedKeys.target();
     const pause = time - this.lastTime;
     const isOver = this.target
-      ? this.target !== target || this.ticks >= TICKS_AFTER_NUMBER
+      ? (this.target !== target && pause > LONGEST_CODE_PAUSE) || this.ticks >= TICKS_AFTER_NUMBER
       : pause > LONGEST_PAUSE;
     const isFirst = this.start === undefined || isOver || text.length < this.start;
     if (isFirst) this.begin(text);
@@ -73,7 +76,7 @@ export class TypedRun {
     this.lastTime = time;
     this.ticks = 0;
     const keys = [...Array<string>(this.deleted).fill('Backspace'), ...text.slice(this.start)];
-    this.target = target?.type(keys, isFirst) ? target : undefined;
+    this.target = target?.type(keys, isFirst, median(this.pauses)) ? target : undefined;
   }
 
   private begin(text: string) {

@@ -1,10 +1,10 @@
 /** A control without a text field into which numbers are typed, such as the number keys. */
 export interface KeyTarget {
   /**
-   * Called for each key with all keys of its run, in place of those that the last call had. `isFirst` begins a run, which
-   * may turn out to be a code. Returns false if the control has not seen the beginning of the run.
+   * Called for each key with all keys of its run, in place of those that the last call had, and their usual pause. `isFirst`
+   * begins a run, which may turn out to be a code. Returns false if the control has not seen the beginning of the run.
    */
-  type(run: readonly string[], isFirst: boolean): boolean;
+  type(run: readonly string[], isFirst: boolean, pause: number): boolean;
   /** Called for Enter with the run's text and its usual pause between keys. Returns false if the text is a code. */
   enter(text: string, pause: number): boolean;
 }

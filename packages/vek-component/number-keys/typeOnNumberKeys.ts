@@ -7,8 +7,11 @@ import { hardwareKey } from './numberText';
 /** A letter, a minus between digits, or more digits than quantities and prices have: a code, however slowly it comes. */
 const IN_CODES_ONLY = /[^\d.,-]|\d-\d|\d{8}/;
 
+const isQuick = (keys: string | readonly string[], pause: number) =>
+  keys.length >= 3 && pause <= SLOW_SCANNER_PAUSE;
+
 const isCode = (text: string, pause: number) =>
-  IN_CODES_ONLY.test(toPlainWidth(text)) || (text.length >= 3 && pause <= SLOW_SCANNER_PAUSE);
+  IN_CODES_ONLY.test(toPlainWidth(text)) || isQuick(text, pause);
 
 /**
  * Lets the own keys of an Android terminal press the number keys, until the returned function is called. A code that a
@@ -16,8 +19,10 @@ const isCode = (text: string, pause: number) =>
  */
 export function typeOnNumberKeys({ keepText, onItemClick, onConfirm }: KeyboardProps): () => void {
   let takeBack: (() => void) | undefined;
-  return typedKeys.take({
-    type(run, isFirst) {
+  /** The keys of the run come as quickly as from a scanner. They are taken back if the number keys close before Enter. */
+  let isScan = false;
+  const release = typedKeys.take({
+    type(run, isFirst, pause) {
       if (isFirst) takeBack = keepText?.();
       if (!takeBack) return false;
       takeBack();
@@ -25,6 +30,8 @@ export function typeOnNumberKeys({ keepText, onItemClick, onConfirm }: KeyboardP
         const key = hardwareKey(toPlainWidth(name));
         if (key !== undefined) onItemClick?.(key);
       }
+      // Three keys are too few: two that are pressed by hand may come as quickly.
+      isScan = run.length > 3 && isQuick(run, pause);
       return true;
     },
     enter(text, pause) {
@@ -35,4 +42,8 @@ export function typeOnNumberKeys({ keepText, onItemClick, onConfirm }: KeyboardP
       return isNumber;
     },
   });
+  return () => {
+    release();
+    if (isScan) takeBack?.();
+  };
 }

@@ -324,6 +324,20 @@ test.each([
   expect(typed).toEqual(['S 1', 'L 3']);
 });
 
+test('a number whose keys were pressed quickly by hand is taken by "Done"', () => {
+  const events = openNumberKeys();
+  for (const [pause, text] of [
+    [180, '1'],
+    [180, '12'],
+    [65, '125'],
+  ] as const) {
+    time += pause;
+    changeHidden(text);
+  }
+  fireEvent.press(screen.getByTestId('key_confirm'));
+  expect(events).toEqual(['125']);
+});
+
 test('a short code that arrives at once is no quantity, even if Enter comes late', () => {
   const events = openNumberKeys();
   changeHidden('1203');
@@ -340,6 +354,18 @@ test('a code whose first keys came before the number keys opened is no quantity'
   changeHidden(BARCODE);
   enterHidden(BARCODE);
   expect(events).toEqual([`code ${BARCODE}`]);
+});
+
+test('a code that is being typed when the number keys close is no quantity', () => {
+  const events = openNumberKeys();
+  fireEvent.press(screen.getByTestId('key_8'));
+  for (let length = 1; length <= BARCODE.length; length += 1) {
+    time += 15;
+    changeHidden(BARCODE.slice(0, length));
+    if (length === 5) fireEvent.press(screen.getByTestId('key_confirm'));
+  }
+  enterHidden(BARCODE);
+  expect(events).toEqual(['8', `code ${BARCODE}`]);
 });
 
 test('each code counts alone, also if the hidden field still contains the last one', () => {
