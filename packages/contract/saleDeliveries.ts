@@ -5,7 +5,7 @@ import type {
   BillSaveResult,
   BillState,
   Figure,
-  LineGoods,
+  PlainLineRecord,
 } from './bills';
 import type { WaybillResult } from './logistics';
 import {
@@ -25,7 +25,7 @@ export interface SalesBillInfo {
   salesBillNo?: string;
 }
 
-export interface DeliveryLine extends BillLineRecord, LineGoods {}
+export type DeliveryLine = PlainLineRecord & Pick<BillLineRecord, 'mat_propdres_style_unit'>;
 
 /** A line of a saved delivery, by its `pk`. */
 export interface CorrectedLine {
@@ -44,6 +44,19 @@ export interface DeliveryRecord extends Omit<BillRecord, 'details'> {
   salesBillNo: string;
   /** JSON text of a list of `SalesBillInfo`. */
   salesBillInfos: string;
+}
+
+/** Two sets of names are in use for the fields of the style. */
+export interface DeliveredStyle {
+  id?: string;
+  code?: string;
+  name?: string;
+  fileId?: string;
+  styleId?: string;
+  styleCode?: string;
+  styleName?: string;
+  styleFileId?: string;
+  skus: { colorId?: string; colorName: string; sizeId?: string; sizeName: string; num?: string }[];
 }
 
 export interface DeliveryRow {
@@ -67,7 +80,7 @@ export interface DeliveryRow {
   printCount: string;
   shareFlag: string;
   invalidFlag: BillState;
-  /** JSON text of a list of `BillLineRecord`; only with `withDetailsFlag`. */
+  /** JSON text of a list of `BillLineRecord` or `DeliveredStyle`; only with `withDetailsFlag`. */
   details?: string;
 }
 
@@ -177,7 +190,7 @@ export const saleDeliveryOps = {
   >('qf-1421-1'),
   /**
    * Changes the remark, the attachments, and the quantities and remarks of the lines. A line that is not sent is
-   * removed; without `details` all lines stay. Other fields of the record may be sent and stay as they are.
+   * removed. Other fields of the record may be sent and stay as they are.
    */
   update: byApiKey<
     {
@@ -185,7 +198,7 @@ export const saleDeliveryOps = {
         remark?: string;
         fileid?: string;
         hashkey?: string;
-        details?: readonly CorrectedLine[];
+        details: readonly CorrectedLine[];
       };
     },
     BillSaveResult

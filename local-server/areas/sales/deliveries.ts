@@ -1,11 +1,5 @@
-import type { BillLineRecord } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
-import {
-  type CorrectedLine,
-  type DeliveryLine,
-  type DeliveryRow,
-  saleDeliveryOps,
-} from '@client/contract/saleDeliveries';
+import { type CorrectedLine, type DeliveryRow, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
 import type { Bill, BillInput, BillLine } from '../../book/Bill';
 import type { Book } from '../../book/Book';
@@ -13,6 +7,7 @@ import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRow
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { billRecord } from '../../book/forms/billRecord';
+import { plainLine } from '../../book/forms/plainLines';
 import { readFigure } from '../../book/forms/readLines';
 import { saveResult } from '../../book/forms/saveBill';
 import { saleKind } from '../../book/kinds/sale';
@@ -101,18 +96,6 @@ function deliveredLine(set: AccountSet, line: BillLine & { bill: Bill }) {
   };
 }
 
-const withShortNames = (line: BillLineRecord): DeliveryLine => ({
-  ...line,
-  styleid: line.mat_propdres_styleid,
-  stylecode: line.show_mat_propdres_styleid,
-  stylename: line.mat_propdres_style_name,
-  colorid: line.mat_propdres_colorid,
-  show_colorid: line.show_mat_propdres_colorid,
-  sizeid: line.mat_propdres_sizeid,
-  show_sizeid: line.show_mat_propdres_sizeid,
-  fileid: line.mat_propdres_style_fileid,
-});
-
 /** What is no longer delivered is owed again. */
 function correctLines(book: Book, delivery: Bill, details: readonly CorrectedLine[]): BillInput {
   const linesOf = trackedLines(book);
@@ -151,7 +134,10 @@ export const deliveryAnswers = [
     const record = billRecord(call, bill);
     return {
       ...record,
-      details: record.details.map(withShortNames),
+      details: record.details.map((line) => ({
+        ...plainLine(line),
+        mat_propdres_style_unit: line.mat_propdres_style_unit,
+      })),
       finpay_balance: '0',
       dwid: bill.partnerId,
       show_dwid: names.partner,
@@ -165,7 +151,7 @@ export const deliveryAnswers = [
       call,
       pk,
       (bill) => ({
-        ...(details && correctLines(bookOf(call.set), bill, details)),
+        ...correctLines(bookOf(call.set), bill, details),
         remark: remark ?? bill.remark,
         extra: { ...bill.extra, ...(fileid !== undefined && { fileid }) },
       }),

@@ -211,8 +211,6 @@ test('a corrected delivery returns goods to the stock, which are owed again, and
   await expect(send(saleDeliveryOps.update, { jsonParam: { pk, details: [] } })).rejects.toThrow(
     'Void it instead',
   );
-  await send(saleDeliveryOps.update, { jsonParam: { pk, remark: 'Back door' } });
-  expect([(await owed())!.owingNum, (await figures()).stock]).toEqual(['3', -2]);
 });
 
 test('a sales bill that takes back owed goods ends them without moving the stock, and never more than is owed', async () => {

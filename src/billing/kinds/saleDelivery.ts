@@ -1,9 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
-import { ServerBillType } from '@client/contract/bills';
+import { type BillLoad, ServerBillType } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BillType } from '../BillType';
+import type { BillLine } from '../lines/billLine';
+import { fromPlainLine } from '../lines/plainLine';
 import { sharedEvent } from './changeEvents';
 import { defineKind } from './defineKind';
 import { ANYONE, type SaveBody } from './KindDetail';
@@ -11,11 +13,38 @@ import { ANYONE, type SaveBody } from './KindDetail';
 const { edit } = permissionMap.sendGoods.bill;
 const saleApi = () => container.resolve(SaleFlowApi);
 
-/** The lines are not sent: a colleague may have corrected them since the bill was loaded. */
+/** The lines of a delivery may have only their short names. */
+export async function loadDelivery(params: BillLoad) {
+  const delivery = await saleApi().fetchSaleDeliverBillForm({ pk: params.jsonparam.pk, ...params });
+  const details = delivery.details.map((line) => ({
+    ...fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
+    ...line,
+  }));
+  return { ...delivery, details };
+}
+
+/** A line as the save of a delivery reads it. */
+export const correctedLine = (line: BillLine) => ({
+  pk: line.pk,
+  styleId: line.mat_propdres_styleid,
+  colorId: line.mat_propdres_colorid,
+  sizeId: line.mat_propdres_sizeid,
+  num: line.num,
+  rem: line.rem,
+});
+
+/**
+ * A line that is not sent is removed. The delivery is loaded again, since a colleague may have corrected it meanwhile.
+ */
 async function saveDelivery({ pk, remark, fileid = '', hashkey, isFile }: SaveBody) {
-  if (!isFile) return saleApi().updateSaleDeliverBillForm({ jsonParam: { pk, remark, hashkey } });
-  await saleApi().updateSaleDeliverBillImage({ pk, fileid, typeid: 1 });
-  return undefined;
+  if (isFile) {
+    await saleApi().updateSaleDeliverBillImage({ pk, fileid, typeid: 1 });
+    return undefined;
+  }
+  const stored = await loadDelivery({ jsonparam: { pk }, doc_sign: 1 });
+  const details = stored.details.map((line) => ({ ...line, ...correctedLine(line) }));
+  const jsonParam = { ...stored, action: 'edit', pk, remark, rem: remark, details, hashkey };
+  return saleApi().updateSaleDeliverBillForm({ jsonParam });
 }
 
 export const saleDeliveryKind = defineKind({
@@ -28,7 +57,7 @@ export const saleDeliveryKind = defineKind({
   event: sharedEvent('SaleDeliverBillDidChangedEvent'),
   changes: ['stock', 'customers'],
   detail: {
-    load: (params) => saleApi().fetchSaleDeliverBillForm(params),
+    load: loadDelivery,
     save: saveDelivery,
     disable: (bill) => saleApi().disbaleBill(bill),
     header: ['dwid', 'billno', 'prodate', 'shopid', 'deliver', 'logis_billno', 'addr', 'remark', 'fileid'],

@@ -12,6 +12,7 @@ import { saleDeliveryKind as deliveryKind } from '../../../local-server/book/kin
 import { ENGLISH_LOGIN, SEPARATE_DELIVERY_LOGIN } from '../../../local-server/seed/accounts';
 import { purchaseKind } from '../kinds/purchase';
 import { saleKind } from '../kinds/sale';
+import { saleDeliveryKind } from '../kinds/saleDelivery';
 import { saleOrderKind } from '../kinds/saleOrder';
 import { transferOutKind } from '../kinds/transferOut';
 import { testLine } from '../lines/testLines';
@@ -252,9 +253,7 @@ test('a delivery without goods stays open when its print is cancelled, and is vo
   });
   const [remove] = await screen.findAllByText('Delete', { includeHiddenElements: true });
   // A colleague writes a note meanwhile.
-  await container
-    .resolve(SaleFlowApi)
-    .updateSaleDeliverBillForm({ jsonParam: { pk: params.pk, remark: 'Call' } });
+  await saleDeliveryKind.detail.save({ action: 'edit', pk: params.pk, remark: 'Call', details: [] });
   fireEvent.press(remove!);
   fireEvent.press(screen.getByLabelText('More'));
   await pressText('Print');

@@ -27,9 +27,8 @@ import {
   textItem,
 } from '@/billing/items/itemMakers';
 import { readOnlyItems } from '@/billing/items/readOnlyItems';
-import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
+import { correctedLine, loadDelivery, saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import type { BillLine } from '@/billing/lines/billLine';
-import { fromPlainLine } from '@/billing/lines/plainLine';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -59,15 +58,6 @@ interface Corrections {
 const mergeCorrections = mergeFields<Corrections>({
   fileid: mergeIdTexts,
   details: mergeRows(({ pk }) => pk),
-});
-
-const correctedLine = (line: BillLine) => ({
-  pk: line.pk,
-  styleId: line.mat_propdres_styleid,
-  colorId: line.mat_propdres_colorid,
-  sizeId: line.mat_propdres_sizeid,
-  num: line.num,
-  rem: line.rem,
 });
 
 /** A saved delivery, whose quantities, remarks, pictures and waybill number can be corrected. */
@@ -141,12 +131,8 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
     return isReadOnly ? readOnlyItems(items) : items;
   }
 
-  protected async requestBill(pk: string): Promise<LoadedDelivery> {
-    const bill = await this.api.fetchSaleDeliverBillForm({ pk, doc_sign: 1 });
-    const details = bill.details.map((line) =>
-      fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
-    );
-    return { ...bill, details };
+  protected requestBill(pk: string): Promise<LoadedDelivery> {
+    return loadDelivery({ jsonparam: { pk }, doc_sign: 1 });
   }
 
   protected afterLoad({ logis_billno = '' }: LoadedDelivery) {
@@ -174,7 +160,7 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
   /** Loads the delivery again, and sends it with what the user has changed: a save replaces all lines. */
   protected async sendBill(): Promise<BillSaveResult> {
     const { pk = '' } = this.getModel();
-    const { remark, fileid = '', details } = await this.mergedCorrections(String(pk));
+    const { remark, fileid = '', details = [] } = await this.mergedCorrections(String(pk));
     await this.api.updateSaleDeliverBillImage({ pk, fileid, typeid: 1 });
     return this.api.updateSaleDeliverBillForm({ jsonParam: { pk, remark, details, hashkey: this.hashkey } });
   }
