@@ -17,7 +17,7 @@ import type { Id } from './session';
 export interface OwedLine {
   billId: string;
   billNo: string;
-  proDate: string;
+  proDate?: string;
   /** The line's id. */
   detId: string;
   shopId: string;
@@ -193,7 +193,7 @@ export interface OwedBill extends DeliveryLock {
   /** The version, which a delivery sends back. */
   ver: number;
   proDate: string;
-  createoptime: string;
+  createoptime?: string;
   dwId: string;
   dwName: string;
   invId: string;
@@ -342,7 +342,7 @@ export const waitDeliverOps = {
   orderList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-salesOrder-findWaitDeliverList', {
     numbers: { replenishFlag: 1 },
   }),
-  /** Makes sales bills from the chosen groups. */
+  /** Makes sales bills from the chosen groups, whose lines are in `detailList`. */
   sellOrders: byApiKey<
     { jsonParam: { mainList: WaitDeliverGroup[] } } & DeliverySubmission,
     DeliveryResult<{ billId: string }>

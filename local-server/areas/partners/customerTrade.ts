@@ -172,7 +172,7 @@ export const customerTradeAnswers = [
     const kind = deliversSeparately(call.set) ? saleKind : saleOrderKind;
     const isAsked = isInScope({ shopid: shopId, prodate1: startDate, prodate2: endDate });
     const lines = owedLines(call, kind).filter(
-      (line) => line.dwId === dwId && isAsked({ shopId: line.shopId, prodate: line.proDate }),
+      (line) => line.dwId === dwId && isAsked({ shopId: line.shopId, prodate: line.proDate ?? '' }),
     );
     return { data: { restNum: sumRows(lines, 'restNum') } };
   }),

@@ -126,7 +126,7 @@ function owedGroups(call: Call, kind: BillKind, params: { jsonParam?: Partial<Ow
       ...figures,
       restDays,
       owingDays: restDays,
-      earliestOwingTime: oldest.proDate,
+      earliestOwingTime: oldest.proDate ?? '',
       invNum: isOfGoods ? goods.inStock(oldest) : '',
       ...(isOfGoods && { puredNum: goods.onOrder(oldest) }),
       ...(balanceOf && { dwBalance: balanceOf(oldest.dwId) }),

@@ -46,7 +46,7 @@ function waitingGroups(call: Call, kind: BillKind, params: object) {
   const lines = matchingRows(waitingLines(call, kind), params);
   const by = ({ dwId, shopId, deliverInvId }: WaitDeliverLine) => [dwId, shopId, deliverInvId].join('_');
   const rows = [...sumGroups(lines, { by, sum: [] }).values()].map(({ rows: members }): WaitDeliverGroup => {
-    const [{ dwId, dwName, shopId, proDate, billId, deliverInvId }] = members;
+    const [{ dwId, dwName, shopId, proDate = '', billId, deliverInvId }] = members;
     const shopName = billNames(set, bookOf(set).get(billId)).shop;
     const head = { dwId, dwName, shopId, shopName, proDate };
     if (kind === saleKind) return { ...head, deliverInvId, detailList: members };
@@ -102,11 +102,17 @@ function removeOrderLines(call: Call, lines: readonly WaitDeliverLine[]) {
   return {};
 }
 
-const deliveryOf = ({ dwId, invId, deliverRemark, spuDets = [] }: WaitDeliverGroup): DeliveryBody => ({
+const deliveryOf = ({
+  dwId,
+  invId,
+  deliverRemark,
+  spuDets = [],
+  detailList = spuDets,
+}: WaitDeliverGroup): DeliveryBody => ({
   dwId,
   deliverInvId: invId,
   deliverRemark,
-  details: spuDets.map(({ detId, colorId, sizeId, disNum: num }) => ({ detId, colorId, sizeId, num })),
+  details: detailList.map(({ detId, colorId, sizeId, disNum: num }) => ({ detId, colorId, sizeId, num })),
 });
 
 export const waitDeliverAnswers = [

@@ -100,7 +100,7 @@ function OwingBill({ billId: id, billNo, proDate, children }: BillGroup) {
     <Pressable role="button" style={styles.bill} onPress={open}>
       <View style={styles.line}>
         <EText style={styles.billNo}>{`#${billNo}`}</EText>
-        <EText style={styles.note}>{proDate.slice(2, 10)}</EText>
+        <EText style={styles.note}>{proDate?.slice(2, 10)}</EText>
       </View>
       {children.map(({ detId, color, size, totalNum, restNum }) => (
         <View key={detId} style={styles.line}>

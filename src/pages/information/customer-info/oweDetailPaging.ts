@@ -19,9 +19,10 @@ export const hasMoreDetailRows = (count: number, pageSize = OWE_DETAIL_PAGE_SIZE
 export function groupsBy(rows: readonly OwedLine[], field: keyof OwedLine): [OwedLine, ...OwedLine[]][] {
   const groups = new Map<string, [OwedLine, ...OwedLine[]]>();
   for (const row of rows) {
-    const group = groups.get(row[field]);
+    const value = String(row[field]);
+    const group = groups.get(value);
     if (group) group.push(row);
-    else groups.set(row[field], [row]);
+    else groups.set(value, [row]);
   }
   return [...groups.values()];
 }

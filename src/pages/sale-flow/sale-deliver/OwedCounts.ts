@@ -182,7 +182,8 @@ export abstract class OwedCounts {
       hidden.includes(line) || (this.choice.isChecked(line) && this.stockShares.has(line.sku.id));
     const lines = [...hidden, ...this.goodsLines];
     const rest = new Map(lines.map((line) => [keyOf(line), numberOf(line.sku.invNum)]));
-    const byAge = lines.sort((a, b) => a.bill.createoptime.localeCompare(b.bill.createoptime));
+    const startOf = ({ bill }: OwedDetail) => bill.createoptime || bill.proDate;
+    const byAge = lines.sort((a, b) => startOf(a).localeCompare(startOf(b)));
     const kept = new Set(byAge.filter(isKept));
     for (const line of new Set([...kept, ...byAge])) {
       const { id, owingNum } = line.sku;

@@ -171,7 +171,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
             sizeName: line.size,
             invNum: `${line.restNum} / ${line.deliverNum ?? ''}`,
             num: `${line.totalNum} / ${line.invNum ?? ''}`,
-            pickableNum: line.proDate.slice(5, 10),
+            pickableNum: line.proDate?.slice(5, 10) ?? '',
           },
           remark: line.salesDetailRemark,
         })}

@@ -111,7 +111,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
             sizeName: `${line.color} / ${line.size}`,
             invNum: isOrder ? line.restNum : `${line.restNum} / ${line.deliverNum ?? ''}`,
             num: isOrder ? line.disNum : line.totalNum,
-            ...(!isOrder && { pickableNum: line.proDate.slice(5, 10) }),
+            ...(!isOrder && { pickableNum: line.proDate?.slice(5, 10) ?? '' }),
             ...(line.locationName && { locatNames: [line.locationName] }),
           },
           replenishFlag: Number(line.replenishFlag) === 1,

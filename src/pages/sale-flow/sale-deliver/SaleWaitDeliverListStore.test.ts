@@ -122,6 +122,33 @@ test.each([
   },
 );
 
+test('orders are delivered with the chosen lines, and each SKU of a line is chosen by itself', async () => {
+  const store = await openList(DeliverType.SaleOrder);
+  const [group] = store.items as [WaitDeliverGroup];
+  // A line of an order may name its SKU by `matId` alone.
+  const spuDets = group.spuDets!.map(({ colorId: _, sizeId: __, ...line }) => line as WaitDeliverLine);
+  const [first] = spuDets as [WaitDeliverLine];
+  const other = spuDets.find(({ matId }) => matId !== first.matId)!;
+  store.items = [{ ...group, spuDets: [first, { ...other, detId: first.detId }] }];
+  store.choice.check(store.choice.lines.slice(1), false);
+  session.service.fail(waitDeliverOps.sellOrders, { code: -1, msg: 'busy' });
+  await expect(store.save()).rejects.toThrow('busy');
+  expect(session.service.callsOf(waitDeliverOps.sellOrders)[0]!.params['jsonParam']).toMatchObject({
+    mainList: [{ checked: true, isExpand: true, detailList: [{ matId: first.matId }] }],
+  });
+});
+
+test('a sales line without a quantity is not sent, and neither is a delivery without lines', async () => {
+  const store = await openList(DeliverType.Sale);
+  const [first, ...others] = store.choice.lines as [WaitDeliverLine, ...WaitDeliverLine[]];
+  const none = others.map((line) => ({ ...line, disNum: '0' }));
+  store.items = [{ ...store.items[0]!, detailList: [first, ...none] }];
+  await store.save();
+  expect(session.service.callsOf(saleDeliveryOps.deliverSales)[0]!.params['jsonParam']).toMatchObject([
+    { details: [{ detId: first.detId }] },
+  ]);
+});
+
 test('goods that are delivered from an order go to the address of the order', async () => {
   const store = await openList(DeliverType.SaleOrder);
   const [first] = store.choice.lines;

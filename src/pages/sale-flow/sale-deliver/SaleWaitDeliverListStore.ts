@@ -46,7 +46,7 @@ export class SaleWaitDeliverListStore {
 
   readonly choice = new LineChoice<WaitDeliverLine, WaitDeliverGroup>(() => this.groups, {
     // Several colours and sizes can be set aside for one owed line.
-    idOf: ({ detId, colorId, sizeId }) => [detId, colorId, sizeId].join('_'),
+    idOf: ({ detId, matId, colorId, sizeId }) => [detId, matId, colorId, sizeId].join('_'),
     startOf: ({ disNum }) => numberOf(disNum),
     limitsOf: ({ restNum }) => ({ lowest: 1, highest: numberOf(restNum) }),
     startsChecked: true,
@@ -170,10 +170,12 @@ export class SaleWaitDeliverListStore {
 
   private async deliverOrders(passed: PassedWarning) {
     const mainList = this.items.flatMap((group) => {
-      const spuDets = this.choice
+      const lines = this.choice
         .chosenOf(linesIn(group))
         .map(({ line, quantity }) => ({ ...line, disNum: String(quantity) }));
-      return spuDets.length ? [{ ...group, spuDets, deliverRemark: this.remarkOf(group) }] : [];
+      if (!lines.length) return [];
+      const marks = { checked: true, isExpand: true };
+      return [{ ...group, ...marks, spuDets: lines, detailList: lines, deliverRemark: this.remarkOf(group) }];
     });
     const fields = { jsonParam: { mainList }, ...passed };
     const result = await this.submission.send(fields, this.api.saveDistributionToSalesBill, this.marks);
@@ -186,9 +188,16 @@ export class SaleWaitDeliverListStore {
     for (const group of this.items) {
       const typed = this.remarks.get(idOf(group));
       for (const { line, quantity } of this.choice.chosenOf(linesIn(group))) {
-        const { dwId, dwName, billId, detId, styleId, colorId, sizeId, deliverInvId } = line;
+        if (quantity <= 0) continue;
+        const { dwId, billId, detId, styleId, colorId, sizeId, deliverInvId = '' } = line;
         const key = `${this.isFormNewOwe ? dwId : billId}_${deliverInvId}`;
-        const entry = entries.get(key) ?? { dwId, dwName, deliverInvId, remarks: [], details: [] };
+        const entry = entries.get(key) ?? {
+          dwId,
+          dwName: group.dwName,
+          deliverInvId,
+          remarks: [],
+          details: [],
+        };
         entry.remarks.push(typed ?? line.salesBillRemark);
         entry.details.push({ billId, detId, styleId, colorId, sizeId, num: quantity });
         entries.set(key, entry);
