@@ -150,9 +150,13 @@ test('the goods data that the user has entered are stored with a new style', asy
     ...first!,
     ...{ styleId: '0', styleCode: 'OWN1', styleName: 'Coat', brandId: '2', exectdId: '1', price2: '88' },
     ...{ price12: '70', extPrices: '[{"stdprice11":"60"},{"stdprice12":"0"}]' },
-    ...{ multiUnit: '[{"unitId":"1","num":"1"},{"unitId":"2","num":"12"}]', unit: '1' },
+    multiUnit: [
+      { key: 'unit', unitId: '1', num: '1' },
+      { key: 'unit1', unitId: '2', num: '12' },
+    ],
+    unit: '1',
     colorSizeDetails: [{ ...sku!, ...{ colorId: '1', sizeId: '1', providerSku: undefined } }],
-    ...{ multiSpecification: '1', skuPriceDTOList: [{ colorId: '1', sizeId: '1', stdPrice1: '77' }] },
+    ...{ multiSpecification: '1', skuPriceDTOList: [{ colorId: '1', sizeId: '1', stdprice1: '77' }] },
     purinjson: [{ colorid: '1', sizeid: '1', num: '3' }],
     colorsizeBarCode: [{ key: '1_1', code: 'OWN-BARCODE' }],
   };

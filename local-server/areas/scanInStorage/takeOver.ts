@@ -69,6 +69,21 @@ function priceFields(line: Fields, stored = ''): Fields {
   };
 }
 
+/** The prices by colour and size, and the units, which a goods form names and formats differently. */
+function skuFields({ skuPriceDTOList, multiUnit }: { skuPriceDTOList?: Fields[]; multiUnit?: Fields[] }) {
+  const rows = skuPriceDTOList?.map((row) =>
+    Object.fromEntries(
+      Object.entries(row).flatMap(([field, value]) =>
+        field.startsWith('stdPrice') ? [] : [[field.replace('stdprice', 'stdPrice'), value]],
+      ),
+    ),
+  );
+  return {
+    ...(rows && { skuPriceDTOList: rows }),
+    ...(multiUnit && { multiUnit: JSON.stringify(multiUnit) }),
+  };
+}
+
 /** A received style as a goods form sends it. */
 function goodsFormOf(line: PreviewStyle, own: Style | undefined, { needsMark, dwid }: TakenBill): Fields {
   const names: Partial<Record<string, string>> = ownFieldNames;
@@ -82,6 +97,7 @@ function goodsFormOf(line: PreviewStyle, own: Style | undefined, { needsMark, dw
     ...form,
     ...(!own && { dwid: form['dwid'] || dwid }),
     ...priceFields({ ...line }, own?.extPrices),
+    ...skuFields(form),
     code: codeOf(line),
     fileid: line.styleFileId,
     ...(Number(needsMark) & TAKES_BARCODE && { barcode }),

@@ -21,7 +21,7 @@ function keyOf({ styleId, styleOrigId, providerStyleCode }: PreviewStyle): strin
 
 /** The prices keep all of their decimals, also if own prices have fewer: the bill must cost what the partner asks. */
 function withPlainPrices(line: PreviewStyle): PreviewStyle {
-  const colorSizeDetails = line.colorSizeDetails.map((sku) => {
+  const colorSizeDetails = (line.colorSizeDetails ?? []).map((sku) => {
     const price = decimalMath.toText(numberOf(sku.price));
     return { ...sku, price, total: decimalMath.toText(decimalMath.times(price, numberOf(sku.num))) };
   });

@@ -1,4 +1,4 @@
-import type { GoodsRecord } from '@client/contract/goods';
+import type { GoodsRecord, SkuPriceRow } from '@client/contract/goods';
 import { ownFieldNames, salePricesOf } from '@client/contract/scanInStorage';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { isExtraPriceType } from '@/core/session/userData';
@@ -8,8 +8,10 @@ import {
   listIn,
   priceSidOf,
 } from '@/pages/goods-flow/form/items/goodsFormItem';
+import { filterColorSizeName } from '@/pages/goods-flow/form/items/skuPriceRows';
 import { styleFieldsOf, styleValuesOf } from '@/pages/goods-flow/form/items/styleFields';
 import type { SkuBarcode } from '@/pages/goods-flow/record/goodsRequests';
+import type { GoodsFormUnit } from '@/pages/pickers/unit/unitSet';
 import type { ScanSpu } from '../ScanSpu';
 import { priceFieldOf } from '../salePriceFields';
 import { commonPrice } from '../spuLines';
@@ -59,6 +61,7 @@ export function recordOfSpu(spu: ScanSpu, own: Partial<GoodsRecord>): Partial<Go
         skuPriceFlag: spu.multiSpecification,
         // An empty tag price is sent as 0.
         tagprice: line['tagprice'] === '0' ? '' : line['tagprice'],
+        multiUnit: Array.isArray(line['multiUnit']) ? JSON.stringify(line['multiUnit']) : line['multiUnit'],
       }),
     },
     ...extraPrices,
@@ -83,14 +86,29 @@ const isStandardPrice = ({ key }: Readonly<GoodsFormItem>) => {
   return sid !== undefined && !isExtraPriceType(sid);
 };
 
+/** The service reads "stdprice1", where the goods form has "stdPrice1". */
+const withServicePrices = (row: SkuPriceRow) => ({
+  ...row,
+  ...Object.fromEntries(
+    Object.entries(row).flatMap(([field, price]) =>
+      field.startsWith('stdPrice') ? [[field.toLowerCase(), price]] : [],
+    ),
+  ),
+});
+
 /** The fields that go back to the line. An empty sale price stays empty, so that own goods keep theirs. */
 export function fieldsOfItems(items: readonly Readonly<GoodsFormItem>[]): Partial<ScanSpu> {
   const edited = items.filter(({ key }) => !SKU_AXES.includes(key) && key !== 'colorsizeBarCode');
   const prices = edited.filter(({ key, hidden }) => !hidden && priceSidOf(key) !== undefined);
   const choices = edited.filter(({ type }) => CHOICES.includes(type));
-  const className = textOf(items.find(({ key }) => key === 'classId')?.value);
+  const itemOf = (wanted: string) => items.find(({ key }) => key === wanted);
+  const { skuPriceDTOList, ...values } = styleValuesOf(edited.filter((item) => !isStandardPrice(item)));
   return {
-    ...styleFieldsOf(styleValuesOf(edited.filter((item) => !isStandardPrice(item)))),
+    ...styleFieldsOf(values),
+    ...(skuPriceDTOList && {
+      skuPriceDTOList: filterColorSizeName(skuPriceDTOList).map(withServicePrices),
+    }),
+    ...(itemOf('multiUnit') && { multiUnit: listIn<GoodsFormUnit>(itemOf('multiUnit')) }),
     ...Object.fromEntries(choices.map(({ key, value }) => [labelFieldOf(key), textOf(value)])),
     ...Object.fromEntries(
       prices.map(({ key, paramValue, valueCheckProcessHandler: check }) => {
@@ -98,7 +116,7 @@ export function fieldsOfItems(items: readonly Readonly<GoodsFormItem>[]): Partia
         return [priceFieldOf(priceSidOf(key)!), check?.(text)?.value ?? text];
       }),
     ),
-    ...{ fullClassName: className },
-    colorsizeBarCode: listIn<SkuBarcode>(items.find(({ key }) => key === 'colorsizeBarCode')),
+    ...{ fullClassName: textOf(itemOf('classId')?.value) },
+    colorsizeBarCode: listIn<SkuBarcode>(itemOf('colorsizeBarCode')),
   };
 }
