@@ -121,6 +121,11 @@ test('the rules of the receiving shop decide which modes there are', async () =>
   moveTo('3', { wms_mode: '0' });
   await store.shelf.shopChanged();
   expect([store.getLocationScanOnMode(), ...shown(store)]).toEqual(['0', 'hidden', 'hidden']);
+  moveTo('4', { wms_mode: '1', wms_locat_on_mode_limit: '1' });
+  await store.shelf.shopChanged();
+  expect([offered(), ...shown(store)]).toEqual([[None, ByOrder], '1', '']);
+  moveTo('3', { wms_mode: '0' });
+  await store.shelf.shopChanged();
 
   const draft = store.buildDraft();
   store.shopId = '1';

@@ -265,9 +265,13 @@ export class ShelfMode {
     return container.resolve(BizParamsStore);
   }
 
+  private get usesLocations(): boolean {
+    return this.params.appStore.isVavUzo && this.params.isWmsMode();
+  }
+
   @computed private get shop(): ShopRules {
     const { params } = this;
-    if (!params.appStore.isVavUzo || !params.isWmsMode()) return { hasLocations: false, isLimited: false };
+    if (!this.usesLocations) return { hasLocations: false, isLimited: false };
     const isLimited = isLocatOnModeLimited(params.hasSystemParamPermission('wms_locat_on_mode_limit'));
     return this.otherShop ?? { hasLocations: true, isLimited };
   }
@@ -276,7 +280,7 @@ export class ShelfMode {
     const isNewest = this.shops.start();
     const shopId = this.form.getLocationScanInvId();
     const isOwn = !shopId || sameId(shopId, this.params.userStore.user?.invid);
-    const rules = isOwn || !this.shop.hasLocations ? undefined : await this.rulesOf(String(shopId));
+    const rules = isOwn || !this.usesLocations ? undefined : await this.rulesOf(String(shopId));
     if (!isNewest()) return;
     this.form.input.fillIn(() => {
       this.otherShop = rules;
