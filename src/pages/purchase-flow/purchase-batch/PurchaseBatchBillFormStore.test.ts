@@ -40,14 +40,17 @@ test('boxes and pieces of two providers become a bill for each, and nothing is p
   const box = { conversionUnit: '7', show_conversionUnit: 'Box', conversionCoefficient: 12 };
   await store.setSkus([
     line(coat, { num: 3, discount: 0.9, realprice: 36, ...box }),
-    line(scarf, { num: 2 }),
+    line(scarf, { num: 2, _fromUniCode: 'U1,U2' }),
   ]);
   store.handleTotalSumToPayway();
   const success = await store.save();
   expect(sentBatch()).toMatchObject({
     totalnum: 38,
     totalsum: 36 * 36 + 80,
-    details: [{ num: 36, discount: 0.9, realprice: 36, mainDwid: mill.id }, { mainDwid: dyer.id }],
+    details: [
+      { num: 36, discount: 0.9, realprice: 36, mainDwid: mill.id },
+      { mainDwid: dyer.id, _fromUniCode: 'U1,U2', uniCodes: 'U1,U2' },
+    ],
   });
   expect(sentBatch()).not.toHaveProperty('finpay_paysum');
   expect(success.subTitles?.map(({ value }) => value)).toEqual(['¥1,376', '¥0', '¥1,376']);

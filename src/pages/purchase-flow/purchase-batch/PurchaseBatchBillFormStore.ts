@@ -73,6 +73,12 @@ export interface TakenBatch {
 const refusalOf = (line: BillLine, reason: TextKey) =>
   new Error(i18n.t('labelValue', { label: line.show_mat_propdres_styleid, value: i18n.t(reason) }));
 
+/** The tags and unique codes of a line, which the service may read from either field. */
+function codesOf(line: BillLine) {
+  const codes = tagsOf(line).join() || undefined;
+  return { _fromUniCode: codes, uniCodes: codes };
+}
+
 /** The line has a discount of its own, or costs what its goods cost on the bill already. */
 const isAgreed = (line: BillLine, held: readonly BillLine[] = []) =>
   (numberOf(line.discount) || 1) !== 1 ||
@@ -251,6 +257,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
       roundoffNew: '1' as const,
       ...head,
       details: this.skuDetails.map((line) => ({
+        ...codesOf(line),
         total: line.total,
         num: line.num,
         price: line.price,
@@ -261,7 +268,6 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
         sizeid: line.mat_propdres_sizeid,
         rem: line.rem,
         mainDwid: line.mainDwid!,
-        uniCodes: tagsOf(line).join() || undefined,
       })),
       ...extra,
       ...(tempId && { tempId }),

@@ -80,6 +80,10 @@ export function usePurchaseBatchForm(
     }
   }
 
+  const picksByCode =
+    store.bizParamStore.isEnableUinCode() &&
+    store.bizParamStore.value('enable_uni_code_manual_select_product') === '0';
+
   const actions: MenuActions = {
     batchTempSave: park,
     batchTempList: showParked,
@@ -92,6 +96,8 @@ export function usePurchaseBatchForm(
       onAddClick: entry.openGoodsList,
       onScanClick: entry.openScanPage,
       onRFIDClick: entry.readTags,
+      // False would show the button on pads, which have a goods pane instead.
+      ...(picksByCode && { addHidden: true }),
     },
     panes: entry.panes,
     onMore: store.navRightItems.length ? () => showBillMenu(store.navRightItems, actions) : undefined,
