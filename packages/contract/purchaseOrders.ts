@@ -33,6 +33,16 @@ export const ReceiptStatus = {
 } as const;
 export type ReceiptStatus = (typeof ReceiptStatus)[keyof typeof ReceiptStatus];
 
+/** Several fields have one of two names. */
+export interface EndedOrderPart extends Partial<TerminationRow> {
+  cancelNum?: string;
+  sizeName?: string;
+  colorName?: string;
+  opname?: string;
+  optime?: string;
+  code?: string;
+}
+
 export interface PurchaseOrderBody extends BillBody {
   /** The provider. */
   dwid?: Id;
@@ -225,9 +235,11 @@ export const purchaseOrderOps = {
   openLines: byInterface<{ mainId: Id }, ServerResult & { list?: OpenOrderLine[] }>(
     'qd-purchase-order-openLines',
   ),
-  terminations: byInterface<{ puredMainId: Id }, ServerResult<TerminationRow[]>>(
-    'ql-purchase-order-terminations',
-  ),
+  /** The list is in one of three fields. */
+  terminations: byInterface<
+    { puredMainId: Id },
+    ServerResult<EndedOrderPart[]> & { list?: EndedOrderPart[]; dataList?: EndedOrderPart[] }
+  >('ql-purchase-order-terminations'),
   /** `pk`: ids of termination records, joined by ",". */
   revokeTerminations: byInterface<{ pk: string }>('cs-revokePartlyTerminalPurchaseOrder'),
   list: byInterface<ListParams<PurchaseOrderFilter>, ListResult<PurchaseOrderRow>>('ql-purchase-order'),

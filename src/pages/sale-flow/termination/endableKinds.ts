@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { TerminationRow } from '@client/contract/owedGoods';
+import type { EndedOrderPart } from '@client/contract/purchaseOrders';
 import { BillType } from '@/billing/BillType';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -89,6 +90,22 @@ const saleOrder: EndableKind = {
   ...salesRecords,
 };
 
+const recordOf = (salesOrderId: string, part: EndedOrderPart): TerminationRow => ({
+  salesOrderId,
+  id: part.id ?? '',
+  stylename: part.stylename ?? '',
+  stylecode: part.stylecode ?? part.code ?? '',
+  fileid: part.fileid ?? '',
+  colorid: part.colorid ?? '',
+  colorname: part.colorname ?? part.colorName ?? '',
+  sizeid: part.sizeid ?? '',
+  sizename: part.sizename ?? part.sizeName ?? '',
+  cancelnum: part.cancelnum ?? part.cancelNum ?? '',
+  opName: part.opName ?? part.opname ?? '',
+  prodate: part.prodate ?? part.optime ?? '',
+  flag: part.flag ?? '',
+});
+
 const purchaseOrder: EndableKind = {
   title: '_billing.end',
   sold: 'ordered',
@@ -109,7 +126,11 @@ const purchaseOrder: EndableKind = {
   },
   end: (mainId, partlyTerminalDetails, hashkey) =>
     purchases().partlyTerminal({ mainId, hashkey, jsonparam: { partlyTerminalDetails } }),
-  records: async (puredMainId) => (await purchases().queryTerminalDetail({ puredMainId })).data ?? [],
+  async records(puredMainId) {
+    const { data, list, dataList } = await purchases().queryTerminalDetail({ puredMainId });
+    const parts = data ?? list ?? dataList;
+    return Array.isArray(parts) ? parts.map((part) => recordOf(puredMainId, part)) : [];
+  },
   revoke: (pk) => purchases().revertByDetail({ pk }),
 };
 

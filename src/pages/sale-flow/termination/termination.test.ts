@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
+import { purchaseOrderOps } from '@client/contract/purchaseOrders';
 import { BillType } from '@/billing/BillType';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import type { BillKind } from '../../../../local-server/book/Bill';
@@ -57,4 +58,28 @@ test.each<[string, BillType, BillKind, boolean]>([
   await endableKind(billType).revoke(records[0]!.id);
   expect(openOf(id)).toEqual(before);
   expect(await endableKind(billType).records(id)).toEqual([]);
+});
+
+test.each([
+  [
+    'data',
+    { cancelnum: '2', sizename: 'M', colorname: 'Red', opName: 'Li', prodate: '2026-01-02', stylecode: 'A1' },
+  ],
+  [
+    'list',
+    { cancelNum: '2', sizeName: 'M', colorName: 'Red', opname: 'Li', optime: '2026-01-02', code: 'A1' },
+  ],
+  [
+    'dataList',
+    { cancelNum: '2', sizename: 'M', colorName: 'Red', opname: 'Li', prodate: '2026-01-02', code: 'A1' },
+  ],
+])('the ended parts of a purchase order are read from "%s"', async (field, part) => {
+  await startLoadedTestSession(service, { mobile: LOGIN });
+  service.change(purchaseOrderOps.terminations, { data: undefined, [field]: [{ id: '5', ...part }] });
+  expect(await endableKind(BillType.PurchaseOrder).records('9')).toMatchObject([
+    {
+      ...{ id: '5', salesOrderId: '9', stylecode: 'A1', stylename: '' },
+      ...{ cancelnum: '2', sizename: 'M', colorname: 'Red', opName: 'Li', prodate: '2026-01-02' },
+    },
+  ]);
 });
