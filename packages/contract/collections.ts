@@ -1,4 +1,4 @@
-import type { BillId, Figure, PayWay } from './bills';
+import type { BillId, Figure, PaidAmounts, PayWay } from './bills';
 import {
   byInterface,
   type DateFilter,
@@ -84,7 +84,9 @@ export interface CollectionRecord extends CollectedAmounts {
 }
 
 /** A row of the list of all collections. */
-export interface CollectionListRow extends CollectedAmounts {
+export interface CollectionListRow
+  extends CollectedAmounts,
+    Partial<Pick<PaidAmounts, 'weixinpay' | 'alipay' | 'distribretsum'>> {
   id: string;
   billno: string;
   dwid: string;

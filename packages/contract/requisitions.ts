@@ -50,7 +50,7 @@ export interface RequisitionRow {
   id: string;
   billno: string;
   printflag: string;
-  printCount: string;
+  printCount?: string;
   /** The status in words, and "2" once nothing is open. */
   deliveryflag: string;
   flag: string;

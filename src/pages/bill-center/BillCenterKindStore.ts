@@ -5,6 +5,7 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { BillCenterStore } from './BillCenterStore';
 import type { BillCenterTab, BillCenterTabKey } from './BillCenterTab';
+import { mayOpenTab } from './mayOpenTab';
 
 /** A list whose rows can be checked. */
 export interface SelectableList {
@@ -42,7 +43,7 @@ export class BillCenterKindStore {
   protected readonly permissionSvc = container.resolve(PermissionSvc);
 
   constructor(tabs: readonly BillCenterTab[]) {
-    this.tabs = tabs.filter(({ right }) => this.permissionSvc.hasPermission(right.id));
+    this.tabs = tabs.filter(mayOpenTab);
     this.tabMode = this.tabs[0]?.key;
     makeObservable(this);
   }

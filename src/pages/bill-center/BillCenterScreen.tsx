@@ -1,9 +1,8 @@
-import { container, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BillCenterItemType } from './BillCenterItemType';
 import type { BillCenterKind } from './BillCenterKind';
 import { BillCenterKindView } from './BillCenterKindView';
@@ -12,9 +11,9 @@ import { BillCenterStore } from './BillCenterStore';
 import type { BillCenterTabKey } from './BillCenterTab';
 import { billCenterKinds } from './billCenterKinds';
 import { KindTitle } from './KindTitle';
+import { mayOpenTab } from './mayOpenTab';
 
-const mayList = ({ tabs }: BillCenterKind) =>
-  tabs.some(({ right }) => container.resolve(PermissionSvc).hasPermission(right.id));
+const mayList = ({ tabs }: BillCenterKind) => tabs.some(mayOpenTab);
 
 const BillCenter = observer(function BillCenter({ params }: { params: BillCenterParams }) {
   const { t } = useTranslation();

@@ -13,5 +13,7 @@ export interface BillCenterTabProps {
 export interface BillCenterTab {
   key: BillCenterTabKey;
   right: { id: string };
+  /** Each of them shows the tab, too. */
+  otherRights?: readonly { id: string }[];
   Body: ComponentType<BillCenterTabProps>;
 }

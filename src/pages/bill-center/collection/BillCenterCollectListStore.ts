@@ -35,6 +35,9 @@ const SUMS = {
   mobilepay: 'scanPay',
 } as const;
 
+/** The text keys of the pay ways whose fields in a row may have other names than in the sums. */
+const OTHER_WAYS = { weixinpay: 'wechat', alipay: 'alipay', distribretsum: 'agencyPay' } as const;
+
 /** The payments that customers made after their bills were saved. */
 @injectable()
 export class BillCenterCollectListStore extends PageTableExtBaseStore<CollectionListRow> {
@@ -129,11 +132,12 @@ export class BillCenterCollectListStore extends PageTableExtBaseStore<Collection
   }
 
   private payWaysOf(collection: CollectionListRow): string {
-    const { finpayPaysum: _, ...ways } = SUMS;
-    return Object.entries(ways)
+    const { finpayPaysum: _, ...sums } = SUMS;
+    const ways = { ...sums, ...OTHER_WAYS };
+    const titles = Object.entries(ways)
       .filter(([field]) => Number(collection[field as keyof typeof ways]))
-      .map(([, title]) => t(title))
-      .join(punctuate`、`);
+      .map(([, title]) => t(title));
+    return [...new Set(titles)].join(punctuate`、`);
   }
 
   async disableCollectBill(pk: string): Promise<void> {

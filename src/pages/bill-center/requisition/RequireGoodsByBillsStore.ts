@@ -117,7 +117,7 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
         titleStyle: { color: colors.secondaryInfoColor, fontWeight: 'bold' },
         tags: [
           isPrinted
-            ? { title: `${t('hasPrint')} ${bill.printCount}`, style: { color: colors.navBlueColor } }
+            ? { title: `${t('hasPrint')} ${bill.printCount ?? ''}`, style: { color: colors.navBlueColor } }
             : { title: t('noPrint'), style: grey },
           { title: bill.deliveryflag, style: bill.flag === '2' ? grey : { color: colors.redColor } },
           ...(bill.invalidflag === BillState.disabled ? [{ title: t('voidedStatus'), style: grey }] : []),

@@ -5,13 +5,15 @@ import { byDetailsTab } from '../by-details/byDetailsTab';
 import { RequireGoodsByBillsView } from './RequireGoodsByBillsView';
 import { RequireGoodsByDetailsStore } from './RequireGoodsByDetailsStore';
 
-const right = permissionMap.requireGoods.add;
+const { add, finish, print } = permissionMap.requireGoods;
+/** Whoever may end or print requisitions has to find them. */
+const rights = { right: add, otherRights: [finish, print] };
 
 export const requisitionCenterKind: BillCenterKind = {
   type: BillCenterItemType.requireGoods,
   title: '_billCenter.requisitions',
   tabs: [
-    { key: 'byBill', right, Body: RequireGoodsByBillsView },
-    { key: 'byDetails', right, Body: byDetailsTab(RequireGoodsByDetailsStore) },
+    { key: 'byBill', ...rights, Body: RequireGoodsByBillsView },
+    { key: 'byDetails', ...rights, Body: byDetailsTab(RequireGoodsByDetailsStore) },
   ],
 };
