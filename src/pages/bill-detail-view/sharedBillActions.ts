@@ -15,6 +15,7 @@ import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { openBillLabels } from '@/core/print/openBillLabels';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { billETicketModal } from './e-ticket/BillETicketModalView';
+import { changeHistoryOf } from './history/changeHistoryOf';
 import { showPrintPreview } from './preview/PreviewPrintContent';
 import { shareBill } from './share/shareBill';
 
@@ -107,8 +108,7 @@ export function sharedBillActions(
       }),
     ),
     printPreview: asSaved(() => showPrintPreview({ pk: store.id, type: store.billType })),
-    billChangeHistory: () =>
-      navigation.navigate('BillChangeHistory', { billid: store.id, billType: Number(kind.serverType) }),
+    billChangeHistory: () => navigation.navigate('BillChangeHistory', changeHistoryOf(kind, store.id)),
     /** Opens the page that sets how many labels each line gets. */
     printBarcode: () =>
       openBillLabels(printSvc, navigation, {

@@ -1,22 +1,37 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import type { BillLineRecord } from '@client/contract/bills';
-import type { DeliveryRow } from '@client/contract/saleDeliveries';
+import type { DeliveredStyle, DeliveryRow } from '@client/contract/saleDeliveries';
 import type { SaleOrderRow } from '@client/contract/saleOrders';
 import type { Id } from '@client/contract/session';
-import { type Amount } from '@/billing/lines/billLine';
+import type { Amount, BillLine } from '@/billing/lines/billLine';
 import { parseList } from '../parseList';
 
 /** A row of the delivery list whose lines have been parsed. */
-export type ParsedDeliveryRow = Omit<DeliveryRow, 'details'> & { details: BillLineRecord[] };
+export type ParsedDeliveryRow = Omit<DeliveryRow, 'details'> & { details: BillLine[] };
 
 /** What a delivery card shows: a delivery or, where there are no separate deliveries, a sale order. */
 export type DeliveryCardData = ParsedDeliveryRow | SaleOrderRow;
 
-/** Throws when the row's lines are no JSON. */
+/** `index` tells styles without an id apart. */
+const linesOfStyle = ({ skus, ...style }: DeliveredStyle, index: number): BillLine[] =>
+  skus.map((sku) => ({
+    mat_propdres_styleid: style.id ?? style.styleId ?? `style${index}`,
+    show_mat_propdres_styleid: style.code ?? style.styleCode,
+    mat_propdres_style_name: style.name ?? style.styleName,
+    mat_propdres_style_fileid: style.fileId ?? style.styleFileId,
+    mat_propdres_colorid: sku.colorId ?? '',
+    show_mat_propdres_colorid: sku.colorName,
+    mat_propdres_sizeid: sku.sizeId ?? '',
+    show_mat_propdres_sizeid: sku.sizeName,
+    num: sku.num ?? 0,
+  }));
+
+/** The goods are lines, or styles with their colours and sizes. Throws when they are no JSON. */
 export const deliveryRowOf = (row: DeliveryRow): ParsedDeliveryRow => ({
   ...row,
-  details: parseList<BillLineRecord>(row.details),
+  details: parseList<BillLine | DeliveredStyle>(row.details).flatMap((entry, index) =>
+    'skus' in entry ? linesOfStyle(entry, index) : [entry],
+  ),
 });
 
 export interface SizeEntry {
@@ -47,7 +62,7 @@ export function colorSizeGrid(skus: readonly DeliveredSku[], allSizes: readonly 
 
 /** The sizes of the deliveries' lines, in the order in which they first occur. */
 export function sizesOf(deliveries: readonly ParsedDeliveryRow[]): SizeEntry[] {
-  const lines = deliveries.flatMap(({ details }) => details);
+  const lines = deliveries.flatMap(({ details }) => details).filter((line) => line.mat_propdres_sizeid);
   const names = new Map(lines.map((line) => [line.mat_propdres_sizeid, line.show_mat_propdres_sizeid]));
   return [...names].map(([sid, name]) => ({ sid, name }));
 }

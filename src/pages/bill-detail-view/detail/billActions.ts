@@ -5,7 +5,6 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
-import { ServerBillType } from '@client/contract/bills';
 import { BillType } from '@/billing/BillType';
 import type { BillFormRoute } from '@/billing/kinds/defineKind';
 import { labelLines } from '@/billing/lines/labelSections';
@@ -23,6 +22,7 @@ import { mayUseDelivery } from '../deliveries/deliveryRights';
 import { eSign } from '../e-signature/eSign';
 import { eventType } from '../e-signature/signRequest';
 import { billETicketModal } from '../e-ticket/BillETicketModalView';
+import { changeHistoryOf } from '../history/changeHistoryOf';
 import { showPrintPreview } from '../preview/PreviewPrintContent';
 import { shareBill } from '../share/shareBill';
 import type { BillDetailStore } from './BillDetailStore';
@@ -168,11 +168,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
       return runWithLoading(() => eSign.show({ event: eventType.SALE, param: { pk: billId }, navigation }));
     },
 
-    changeHistory() {
-      // Intended: the change history knows a delivery under the type of a sales bill.
-      const serverType = billType === BillType.SaleDeliver ? ServerBillType.sale : kind.serverType;
-      navigate('BillChangeHistory', { billid: billId, billType: Number(serverType) });
-    },
+    changeHistory: () => navigate('BillChangeHistory', changeHistoryOf(kind, billId)),
 
     /** Opens the page that sets how many labels each line gets. */
     printBarcode: () =>
