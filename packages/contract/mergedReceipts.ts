@@ -4,8 +4,8 @@ import type { Id } from './session';
 /** A line of a purchase order with goods that have not arrived. */
 export interface OrderLineToReceive {
   detId: string;
-  billno: string;
-  prodate: string;
+  billno?: string;
+  prodate?: string;
   /** Still to receive. */
   restNum: string;
   /** Changes with the order, and with every receipt of the line. */
@@ -24,18 +24,19 @@ export interface SkuToReceive {
 /** The goods of one style that one provider has still to deliver. */
 export interface StyleToReceive {
   id: string;
-  styleCode: string;
+  styleCode?: string;
   styleName: string;
-  fileid: string;
+  fileid?: string;
   dwId: string;
   /** Missing for users who may not see providers. */
   dwName?: string;
   /** How many styles the provider has still to deliver. */
-  dwStyleNum: string;
+  dwStyleNum?: string;
   /** Ordered, on the order lines of `skus`. */
-  num: string;
-  restNum: string;
-  prodate: string;
+  num?: string;
+  /** By default the sum of that of its `skus`. */
+  restNum?: string;
+  prodate?: string;
   /** JSON text of `SkuToReceive[]`. */
   skus?: string;
 }

@@ -63,7 +63,8 @@ function toRow(style: StyleToReceive): StyleRow {
   const lines = skus
     .filter(({ details }) => details.length)
     .map((sku) => ({ ...sku, id: sku.details.map(({ detId }) => detId).join('_') }));
-  return { id: style.id, head: style, lines };
+  const restNum = style.restNum ?? decimalMath.toText(sumField(skus, 'restNum'));
+  return { id: style.id, head: { ...style, restNum }, lines };
 }
 
 /** The goods that are still to come on purchase orders, and what is received of them now. */

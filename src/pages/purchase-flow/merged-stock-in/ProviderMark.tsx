@@ -9,7 +9,7 @@ const OTHER = '#B3B3B3';
 interface ProviderMarkProps {
   selected: boolean;
   /** How many styles the provider has still to deliver. */
-  num: string;
+  num?: string;
   onClick(): void;
 }
 
@@ -18,11 +18,20 @@ export function ProviderMark({ selected, num, onClick }: ProviderMarkProps) {
   const { t } = useTranslation();
   const color = selected ? SELECTED : OTHER;
   return (
-    <Pressable role="switch" aria-checked={selected} hitSlop={12} style={styles.mark} onPress={onClick}>
+    <Pressable
+      role="switch"
+      aria-label={num === undefined ? t('supplier') : undefined}
+      aria-checked={selected}
+      hitSlop={12}
+      style={styles.mark}
+      onPress={onClick}
+    >
       <IconFont name={selected ? 'eye' : 'eyeClosed'} size={16} color={color} />
-      <EText style={[styles.badge, { backgroundColor: color }]}>
-        {t('stylesToReceivePrefix') + num + t('stylesSuffix', { count: num })}
-      </EText>
+      {num !== undefined && (
+        <EText style={[styles.badge, { backgroundColor: color }]}>
+          {t('stylesToReceivePrefix') + num + t('stylesSuffix', { count: num })}
+        </EText>
+      )}
     </Pressable>
   );
 }

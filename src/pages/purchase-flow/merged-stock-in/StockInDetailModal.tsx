@@ -59,12 +59,16 @@ function StockInDetailModal({ style, data, onChangeDetails, ...start }: StockInD
         hasNumberInputs
         data={data.details}
         extraData={nums}
-        keyExtractor={({ detId }) => detId}
+        keyExtractor={({ detId }) => String(detId)}
         renderItem={({ item, index }) => (
           <SkuListItem
             canEdit
             rowKey={`order_${item.detId}`}
-            textAttr={{ colorName: `#${item.billno}`, sizeName: item.prodate, num: item.restNum }}
+            textAttr={{
+              colorName: item.billno && `#${item.billno}`,
+              sizeName: item.prodate,
+              num: item.restNum,
+            }}
             valueChangeOptions={{
               value: nums[index],
               onChange: (step) => setNum(index, decimalMath.plus(nums[index]!, step)),

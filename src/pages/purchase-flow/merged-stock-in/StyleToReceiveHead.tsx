@@ -25,9 +25,10 @@ export const StyleToReceiveHead = observer(function StyleToReceiveHead({
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { styleCode, styleName, num, restNum, dwId, dwName, dwStyleNum } = style;
-  const ordered = store.haveGoodsPurchaseConditionAuth
-    ? [t('labelValue', { label: t('purchaseOrdered'), value: num })]
-    : [];
+  const ordered =
+    store.haveGoodsPurchaseConditionAuth && num !== undefined
+      ? [t('labelValue', { label: t('purchaseOrdered'), value: num })]
+      : [];
   return (
     <View>
       <View style={styles.line}>
