@@ -1,3 +1,5 @@
+import { customerOps } from '@client/contract/customers';
+import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
 import { shopOps } from '@client/contract/shops';
 import { withKitSession } from '../testing/kitTestSession';
 import type { SelectConfig } from './SelectConfig';
@@ -34,6 +36,19 @@ test('every preset lists entries with an id and a name, and searches on the serv
       true,
     ]);
   }
+});
+
+test.each([
+  ['a brand', presets.BRAND_SELECT_CONFIG, goodsBaseDataOps.dictList],
+  ['a customer category', presets.CUSTOMER_TYPE_SELECT_CONFIG, customerOps.categories],
+])('%s is identified by its sid, or by its id if it has none', async (_, preset, operation) => {
+  const dataList = [
+    { id: '1', sid: '11', name: 'A' },
+    { id: '2', name: 'B' },
+    { id: '3', name: 'C' },
+  ];
+  session.service.change(operation, { dataList });
+  expect((await open(preset)).rows.map(({ id }) => id)).toEqual(['11', '2', '3']);
 });
 
 test('pages are appended, and a response for an earlier search is ignored', async () => {

@@ -20,8 +20,11 @@ const apiOf = ({ path, idField, id }: Request, params: object, filterKey?: strin
 
 const IN_USE = { delflag: 0 };
 
-/** Goods and bills refer to a dictionary entry by its `sid`. */
-const bySid: SelectConfig['dataMap'] = { listKey: ['dataList'], toEntity: ({ sid }) => ({ id: sid }) };
+/** Goods and bills refer to a dictionary entry by its `sid`, or by its `id` if it has none. */
+const bySid: SelectConfig['dataMap'] = {
+  listKey: ['dataList'],
+  toEntity: ({ sid, id }) => ({ id: sid ?? id }),
+};
 
 /** A paged list that the server searches. Its texts are getters, so they follow the language. */
 function preset(titleKey: TextKey, placeholderKey: TextKey, config: SelectConfig, paramsKey = 'name') {
