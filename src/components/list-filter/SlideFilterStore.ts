@@ -1,5 +1,6 @@
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { UserStore } from '@/core/session/UserStore';
+import { optionId } from '../form-edit/formItem';
 import { exampleRows } from './exampleRows';
 import { FilterRowsStore } from './FilterRowsStore';
 import { SLIDE_FILTER_RULES } from './FilterRules';
@@ -7,7 +8,7 @@ import type { FilterOption, FilterRow } from './filterRow';
 
 type Dictionary = 'dict_dwtype_self' | 'dict_payStat' | 'sql_puredmain_type';
 
-const ALL_PURCHASES = 5;
+const ALL_PURCHASES = '5';
 
 /** The filter of a page whose list store doesn't hold the filter rows itself. */
 export class SlideFilterStore<Api = unknown> extends FilterRowsStore {
@@ -63,11 +64,11 @@ export class SlideFilterStore<Api = unknown> extends FilterRowsStore {
     return this.optionsOf('sql_puredmain_type', ALL_PURCHASES);
   }
 
-  private optionsOf(dictionary: Dictionary, selectedSid?: number): FilterOption[] {
-    return (this.basicData[dictionary] ?? []).map(({ sid, name }) => ({
-      title: name,
-      paramValue: String(sid),
-      isSelected: sid === selectedSid,
+  private optionsOf(dictionary: Dictionary, selectedId?: string): FilterOption[] {
+    return (this.basicData[dictionary] ?? []).map((entry) => ({
+      title: entry.name,
+      paramValue: optionId(entry),
+      isSelected: optionId(entry) === selectedId,
     }));
   }
 }

@@ -4,6 +4,7 @@ import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import { term } from '@/core/params/term';
 import { UserStore } from '@/core/session/UserStore';
+import { optionId } from '../form-edit/formItem';
 import { type FilterOption, type FilterRow, SearchPushType, SearchType } from './filterRow';
 
 const EMPTY = { value: '', paramValue: '' };
@@ -99,27 +100,27 @@ export const returnedGoodsRow = (): FilterRow =>
 export const dictionaryRow = (
   key: string,
   title: string,
-  entries: readonly { name: string; sid?: string | number }[] = [],
+  entries: readonly { name: string; sid?: string | number; id?: string | number }[] = [],
 ): FilterRow =>
   choiceRow(
     key,
     title,
     option(i18n.t('all'), '', true),
-    ...entries.map(({ name, sid }) => option(name, String(sid))),
+    ...entries.map((entry) => option(entry.name, optionId(entry))),
   );
 
 /** One value from a longer list. */
 export const dropDownRow = (
   key: string,
   title: string,
-  entries: readonly { name: string; id?: string | number }[] = [],
+  entries: readonly { name: string; id?: string | number; sid?: string | number }[] = [],
 ): FilterRow => ({
   ...EMPTY,
   key,
   type: SearchType.SearchTypeDropDown,
   title,
   placeholder: i18n.t('selectOne', { name: title }),
-  dropDownDatas: entries.map(({ name, id = '' }) => ({ name, paramValue: id })),
+  dropDownDatas: entries.map(({ name, id, sid = '' }) => ({ name, paramValue: id ?? sid })),
 });
 
 export const shopRow = (key: string): FilterRow =>

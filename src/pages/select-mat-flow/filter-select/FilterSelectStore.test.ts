@@ -4,7 +4,8 @@ import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { BillType } from '@/billing/BillType';
 import type { BillContext } from '@/billing/goods/pickingParams';
 import { TestGoods } from '@/billing/goods/testGoods';
-import { inputRow } from '@/components/list-filter/rowMakers';
+import { dictionaryRow, inputRow, yearRow } from '@/components/list-filter/rowMakers';
+import { UserStore } from '@/core/session/UserStore';
 import { TestService } from '../../../../local-server/testing';
 import { FilterSelectStore } from './FilterSelectStore';
 
@@ -43,6 +44,21 @@ test("the prices are the bill's, else the customer's, else the default ones; a p
     await open({ billType: BillType.Sale, ...bill }).loadFirstPage();
     expect(lastRequest()?.['jsonparam']).toMatchObject(sent);
   }
+});
+
+test.each([
+  ['an id', { id: '7' }],
+  ['a sid', { sid: '7' }],
+])('a year with %s only is sent by it', (_, ids) => {
+  const userStore = container.resolve(UserStore);
+  const sql_year = [{ ...ids, name: '2026' }];
+  userStore.basicDictModel = { ...userStore.basicDictModel, sql_year };
+  expect(dictionaryRow('year1', 'Year', sql_year).data?.map(({ paramValue }) => paramValue)).toEqual([
+    '',
+    '7',
+  ]);
+  expect(yearRow('year').dropDownDatas).toEqual([{ name: '2026', paramValue: '7' }]);
+  expect(open().yearList).toEqual([{ id: '7', name: '2026' }]);
 });
 
 test('a price is sent as both bounds, and a choice without an id is not sent', async () => {

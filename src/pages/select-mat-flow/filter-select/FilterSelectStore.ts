@@ -119,8 +119,8 @@ export class FilterSelectStore {
       { value: TimeRangeValue.LAST_7_DAYS, title: t('_filter.inSevenDays') },
       { value: TimeRangeValue.LAST_30_DAYS, title: t('_filter.inThirtyDays') },
     ];
-    this.yearList = (this.userStore.basicDictModel.sql_year ?? []).map(({ sid, name }) => ({
-      id: sid ?? name,
+    this.yearList = (this.userStore.basicDictModel.sql_year ?? []).map(({ sid, id, name }) => ({
+      id: sid ?? id ?? name,
       name,
     }));
     this.shopList = this.userStore.showShopData.map(({ id, name }) => ({ id, name }));
