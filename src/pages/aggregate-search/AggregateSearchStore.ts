@@ -16,7 +16,12 @@ export class AggregateSearchStore extends SearchStore {
     engine: LocalSearch,
     private readonly events: UserEventStatisticsSvc,
   ) {
-    super(engine, { historyKey: 'AggregateSearchHistoryList', historyLength: 12, overviewSize: 10 });
+    super(engine, {
+      historyKey: 'AggregateSearchHistoryList',
+      historyLength: 12,
+      overviewSize: 10,
+      skipsShared: true,
+    });
     makeObservable(this);
   }
 

@@ -47,6 +47,8 @@ interface Query {
   byPrice?: boolean;
   /** Orders goods by their default price instead of newest first. */
   priceOrder?: 'ASC' | 'DESC';
+  /** Leaves out the customers that all shops share, if each shop has its own. */
+  skipsShared?: boolean;
 }
 
 /** Functions and parameters are filtered in memory and come in one piece. */
@@ -81,7 +83,7 @@ export class LocalSearch {
 
   async find(
     type: HitKind,
-    { text: filterStr, limit, offset = 0, byPrice, priceOrder }: Query,
+    { text: filterStr, limit, offset = 0, byPrice, priceOrder, skipsShared }: Query,
   ): Promise<Hit[]> {
     const { userStore, bizParamsStore } = this;
     const matches = ({ name }: { name: string }) => name.toLowerCase().includes(filterStr.toLowerCase());
@@ -97,8 +99,8 @@ export class LocalSearch {
       }
       case AggrregateType.Dwxx:
       case AggrregateType.Provider: {
-        // Unlike the customer picker, a search by shop leaves out the customers that all shops share.
-        const scope = { ...customerScope(userStore, bizParamsStore), showFlag: false };
+        const scope = customerScope(userStore, bizParamsStore);
+        if (skipsShared) scope.showFlag = false;
         const rows = await (type === AggrregateType.Dwxx
           ? this.customerDao.getCustomerItems({ ...scope, filterStr }, limit, offset)
           : this.customerDao.getProviderItems({ filterStr }, limit, offset));

@@ -13,6 +13,8 @@ interface SearchOptions {
   historyLength: number;
   /** How many rows of each kind the overview reads. */
   overviewSize: number;
+  /** See `LocalSearch`. */
+  skipsShared?: boolean;
 }
 
 export const PRICE_SEARCH = 1;
@@ -125,7 +127,8 @@ export abstract class SearchStore {
 
   private async searchResult() {
     const isLatest = this.overviews.start();
-    const query = { text: this.text, limit: this.options.overviewSize };
+    const { overviewSize: limit, skipsShared } = this.options;
+    const query = { text: this.text, limit, skipsShared };
     const entries = await Promise.all(
       this.kinds.map(async (kind) => {
         const hits = await this.engine.find(kind, query).catch((error) => this.onKindFailed(error));
@@ -141,7 +144,8 @@ export abstract class SearchStore {
 
   private async loadPage(kind: HitKind, refresh: boolean) {
     const { text, priceOrder } = this;
-    const query = { text, priceOrder, byPrice: this.searchTypeIndex === PRICE_SEARCH };
+    const { skipsShared } = this.options;
+    const query = { text, priceOrder, byPrice: this.searchTypeIndex === PRICE_SEARCH, skipsShared };
     const fetchPage = async ({ pageNo, pageSize: limit }: PageRequest) => {
       const hits = await this.engine.find(kind, { ...query, limit, offset: (pageNo - 1) * limit });
       return { rows: hits, isLast: !isPaged(kind) || hits.length < limit, show: () => this.setKeyWord(text) };

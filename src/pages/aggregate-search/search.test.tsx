@@ -89,6 +89,26 @@ test('every search keeps to the data ranges and sensitive fields of a seller', a
   }
 });
 
+test('if each shop has its own customers, only the aggregate search leaves out those that all shops share', async () => {
+  await renderPage('FastSearch', undefined, { login: '13800000005' });
+  container.resolve(BizParamsStore).systemParamMap.set('sales_diff_client_byinvid', { val: '1' });
+  const [shared] = await container.resolve(CustomerDao).getCustomerItems({ invid: '0' }, 1);
+  const found = [];
+  for (const Store of [FastSearchStore, GatherFunctionStore, AggregateSearchStore]) {
+    const store = container.resolve<SearchStore>(Store);
+    await submit(store, shared!.name);
+    const inOverview = store.searchResultMap.get(AggrregateType.Dwxx)?.length;
+    store.setType(AggrregateType.Dwxx);
+    await submit(store, shared!.name);
+    found.push([inOverview, store.currentTabList.length]);
+  }
+  expect(found).toEqual([
+    [1, 1],
+    [1, 1],
+    [0, 0],
+  ]);
+});
+
 test('a clerk who sees no amounts finds goods without prices', async () => {
   await renderPage('GatherFunction', undefined, { login: '13800000017' });
   fireEvent.changeText(screen.getByPlaceholderText('Goods / Customer'), '1');
