@@ -117,7 +117,7 @@ export const StockSelector = observer(function StockSelector(
     >
       <ListSearchBar
         filterHidden
-        codesLeaveField={Boolean(props.onCode)}
+        codesLeaveField={Boolean(props.onCode || props.enableScan)}
         value={store.searchText}
         placeholder={t('searchLocation')}
         testID="location-search"

@@ -3,6 +3,7 @@ import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { goodsPropOps } from '@client/contract/goodsProps';
 import { locationOps } from '@client/contract/locations';
+import { HandheldScanner } from '@client/platform/handheld-scanner';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
@@ -140,6 +141,29 @@ describe('the sheet', () => {
     expect(onChange).toHaveBeenCalledWith(SCANNED);
     await waitFor(() => expect(bill.isSelectorOpen).toBe(false));
     expect(bill.locationSelectorScanHandler).toBeUndefined();
+  });
+
+  test("a code that a terminal types into the list's search field reaches the bill", async () => {
+    const [bill, onChange] = [new Bill(), jest.fn()];
+    render(
+      <>
+        <DialogHost />
+        <HandheldScanner onCode={(code) => bill.tryHandleLocationCode(code)} />
+      </>,
+      { wrapper: LocalizationProvider },
+    );
+    act(() => void showStockSelector({ ...bindLocationScan(bill, onChange), onChange }));
+    const field = await screen.findByTestId('location-search');
+    let text = '';
+    for (const key of 'location') {
+      text += key;
+      const event = { timeStamp: text.length * 6, nativeEvent: { text } };
+      fireEvent(field, 'change', event);
+      fireEvent.changeText(field, text);
+    }
+    fireEvent(field, 'submitEditing', { timeStamp: 60, nativeEvent: { text }, currentTarget: { blur() {} } });
+    expect(onChange).toHaveBeenCalledWith([SCANNED]);
+    expect(field.props.value).toBe('');
   });
 
   test('the picker opens even if the recommendations fail', async () => {
