@@ -15,7 +15,7 @@ import { WebPageView } from './WebPageView';
 export function BridgedWebPage({ url, hideNav, onMessage, title: firstTitle = '' }: RouteParams<'WebView'>) {
   const navigation = useNavigation();
   const styles = useStyles(getStyles);
-  const { bottom } = useInsets();
+  const { top, bottom } = useInsets();
   const page = useRef<WebPage>(null);
   const [title, setTitle] = useState(firstTitle);
   const [isHeaderShown, setHeaderShown] = useState(!hideNav);
@@ -34,7 +34,7 @@ export function BridgedWebPage({ url, hideNav, onMessage, title: firstTitle = ''
   );
 
   return (
-    <View style={[styles.page, { paddingBottom: bottom }]}>
+    <View style={[styles.page, { paddingTop: isHeaderShown ? 0 : top, paddingBottom: bottom }]}>
       <KeyboardAvoidingView behavior="padding" style={styles.body}>
         {isHeaderShown && <NavigationHeader titleItem={title} />}
         <WebPageView ref={page} url={url} onMessage={handleMessage} />

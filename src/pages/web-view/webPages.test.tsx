@@ -10,6 +10,8 @@ import { shownPage } from '@client/platform/web-view/simulator';
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { master_get_root_state, master_push } from '@/core/navigation/masterDetailNav';
 import { setMasterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
@@ -21,21 +23,24 @@ const STRANGER = 'https://stranger.example/page';
 
 const Stack = createStackNavigator();
 const Empty = () => null;
+const STATUS_BAR = 24;
 
 beforeEach(() => {
   shownPage.received.length = 0;
   render(
-    <LocalizationProvider>
-      <NavigationContainer ref={setMasterNavigator}>
-        <Stack.Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
-          <Stack.Screen name="HomeTab" component={Empty} />
-          <Stack.Screen name="WebView" component={WebViewScreen as unknown as typeof Empty} />
-          <Stack.Screen name="EWebView" component={EWebView as unknown as typeof Empty} />
-          <Stack.Screen name="Scan" component={Empty} />
-        </Stack.Navigator>
-        <DialogHost />
-      </NavigationContainer>
-    </LocalizationProvider>,
+    <SafeAreaInsetsContext.Provider value={{ top: STATUS_BAR, right: 0, bottom: 0, left: 0 }}>
+      <LocalizationProvider>
+        <NavigationContainer ref={setMasterNavigator}>
+          <Stack.Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
+            <Stack.Screen name="HomeTab" component={Empty} />
+            <Stack.Screen name="WebView" component={WebViewScreen as unknown as typeof Empty} />
+            <Stack.Screen name="EWebView" component={EWebView as unknown as typeof Empty} />
+            <Stack.Screen name="Scan" component={Empty} />
+          </Stack.Navigator>
+          <DialogHost />
+        </NavigationContainer>
+      </LocalizationProvider>
+    </SafeAreaInsetsContext.Provider>,
   );
 });
 
@@ -154,6 +159,22 @@ test("the opener receives its page's messages first and may close it, but not th
   await say('setPageTitle', 'Done');
   expect(onMessage).toHaveBeenCalledTimes(2);
   expect(pages()).toEqual(['HomeTab']);
+});
+
+test('a page without a header begins below the status bar', async () => {
+  const topPadding = () => {
+    let sum = 0;
+    for (let view = screen.getByTestId('web-page').parent; view; view = view.parent)
+      if (typeof view.type === 'string')
+        sum += Number(StyleSheet.flatten(view.props['style'])?.paddingTop ?? 0);
+    return sum;
+  };
+  open({});
+  expect(topPadding()).toBe(0);
+  await say('HIDE_TITLE');
+  expect(topPadding()).toBe(STATUS_BAR);
+  open({ hideNav: true });
+  expect(topPadding()).toBe(STATUS_BAR);
 });
 
 test('a non-web URL shows no page', () => {
