@@ -36,9 +36,9 @@ export interface StockTakeLine extends CountedUnit<string> {
 }
 
 export interface StockTakeRecord {
-  pk: string;
-  billno: string;
-  version: string;
+  pk?: string;
+  billno?: string;
+  version?: string;
   invid: string;
   show_invid: string;
   optime: string;
@@ -47,7 +47,7 @@ export interface StockTakeRecord {
   rem: string;
   totalnum: string;
   /** "1": the stock has been brought to this count, which can't change any more. */
-  handleflag: string;
+  handleflag?: string;
   details: StockTakeLine[];
 }
 

@@ -68,6 +68,19 @@ test('a count in boxes is saved in pieces, and keeps its unit, codes and zeros i
   expect(sent(second!)).toEqual(sent(first!));
 });
 
+test('a saved count is corrected, even if the service does not return its id', async () => {
+  const form = await open();
+  await form.setSkus([testLine({ sku: '10003_1_1', num: 2 })]);
+  const { pk } = await form.save();
+  const unnamed = { pk: undefined, billno: undefined, version: undefined, handleflag: undefined };
+  service.change(inventoryOps.loadStockTake, unnamed);
+  const saved = await open(pk);
+  saved.skuDidChnagedAtIndex({ num: 3 }, 0, '10003');
+  await saved.save();
+  const { jsonparam } = service.callsOf(inventoryOps.saveStockTake).at(-1)!.params;
+  expect(jsonparam).toMatchObject({ action: 'edit', pk });
+});
+
 test('the draft of a count keeps the moment from which moved goods are asked about', async () => {
   const { book } = new TestShop(service);
   const sku = { styleId: '10003', colorId: '1', sizeId: '1' };

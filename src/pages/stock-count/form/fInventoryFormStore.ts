@@ -102,6 +102,8 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
     const bill = await this.api.fetchInventoryDetails({ doc_sign: 1, jsonparam: { pk }, invid });
     return {
       ...bill,
+      // The service may leave it out, and a save without it adds a second count.
+      pk,
       optime: dateUtil.formatDateCommon(bill.optime),
       details: (bill.details ?? []).map(fromStockTakeLine),
     };
