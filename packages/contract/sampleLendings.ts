@@ -90,8 +90,8 @@ export interface LentBill extends LentFigures {
   staffId: string;
   staffName: string;
   proDate: string;
-  createoptime: string;
-  rentalScheduledDate: string;
+  createoptime?: string;
+  rentalScheduledDate?: string;
   spus: LentStyle[];
 }
 

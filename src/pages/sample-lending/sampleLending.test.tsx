@@ -80,6 +80,17 @@ test('a refused return keeps the quantities, and a returned lending is removed f
   await waitFor(() => expect(screen.queryByText('Ann')).toBeNull());
 });
 
+test('a lending without the time of its entry shows its date in the register', async () => {
+  await renderPage('SampleClothingReturnRegister', undefined, {
+    login,
+    beforeOpen(service) {
+      const bill = { billId: '1', proDate: '2026-05-04', totalNum: '3', restNum: '3', spus: [] };
+      service.change(sampleLendingOps.openBills, { data: { rows: [bill] } });
+    },
+  });
+  await screen.findByText('05-04');
+});
+
 test('the register loads again when a colleague has taken the samples back first', async () => {
   let lendingId = '';
   await renderPage('SampleClothingReturnRegister', undefined, {

@@ -67,3 +67,21 @@ test('a pending lending that is saved is told to be valid', async () => {
   store.draft.cancelTimer();
   await service.stop();
 });
+
+test.each([
+  [{ deliverInvid: '2', show_deliverInvid: 'Riverside Arcade' }, ['2', 'Riverside Arcade']],
+  [{ deliverInvid: '0' }, ['1', 'Market Street']],
+  [{}, ['1', 'Market Street']],
+])('the samples leave the shop that delivers for the user: %j', async (shopMessage, expected) => {
+  const service = await TestService.start();
+  await startLoadedTestSession(service, {
+    mobile: ENGLISH_LOGIN,
+    params: { sales_remote_deliver_mode: '1' },
+  });
+  const store = container.resolve(SampleClothingLendingFormStore);
+  await store.usertStore.loadUserShopMessage(shopMessage);
+  store.setModel(null);
+  const { paramValue, value } = store.fromItemsMap.get('invid')!;
+  expect([String(paramValue), value]).toEqual(expected);
+  await service.stop();
+});

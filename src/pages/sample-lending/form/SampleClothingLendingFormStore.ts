@@ -8,10 +8,10 @@ import { salesProfile } from '@/billing/billProfiles';
 import type { MenuEntry } from '@/billing/CoreBillFormStore';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import {
+  choiceItem,
   customerItem,
   dateItem,
   remarkItem,
-  shopItem,
   staffItem,
   textItem,
 } from '@/billing/items/itemMakers';
@@ -52,13 +52,21 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
     });
   }
 
+  /** The shop or warehouse that delivers for the user's shop; that shop itself if it has none. */
+  private get deliveringShop() {
+    const { shopDetailsMessage, invid, invname } = this.usertStore.user ?? {};
+    const { deliverInvid, show_deliverInvid } = shopDetailsMessage ?? {};
+    return Number(deliverInvid) > 0
+      ? { id: deliverInvid, name: show_deliverInvid }
+      : { id: invid, name: invname };
+  }
+
   protected buildItems(bill?: SampleLendingRecord) {
     const { t } = i18n;
     const choosesShop = this.bizParamStore.isOn('sales_remote_deliver_mode');
+    const shop = { key: 'invid', title: t('deliveringShop'), placeholder: t('chooseDeliveringShop') };
     return [
-      ...(choosesShop
-        ? [shopItem(bill, { title: t('deliveringShop'), placeholder: t('chooseDeliveringShop') })]
-        : []),
+      ...(choosesShop ? [choiceItem(bill, shop, this.deliveringShop)] : []),
       customerItem(bill, { isRequired: true }),
       staffItem(bill),
       dateItem(bill, { title: t('date') }),

@@ -22,14 +22,15 @@ export function LentHeadView({ bill, style }: LentHead) {
       <StyleHead picture={picture} code={style.styleCode} name={style.styleName} facts={figures(style)} />
     );
   }
-  const due = bill.rentalScheduledDate;
+  const { billNo, createoptime, proDate, shopName, rentalScheduledDate: due } = bill;
+  const lentOn = createoptime?.slice(2, 16) || (proDate && dateUtil.formatDateTimeToM_D(proDate));
   return (
     <View style={styles.bill}>
       <PartnerHead name={bill.dwName} openNum={bill.restNum} />
       <EText style={styles.facts}>
-        {[`#${bill.billNo}`, bill.createoptime.slice(2, 16), bill.shopName].join(' · ')}
+        {[billNo && `#${billNo}`, lentOn, shopName].filter(Boolean).join(' · ')}
       </EText>
-      {Boolean(due) && (
+      {due && (
         <EText style={[styles.facts, due < dateUtil.currentDate() && styles.overdue]}>
           {t('labelValue', { label: t('expectedReturnDate'), value: due })}
         </EText>
