@@ -40,8 +40,8 @@ declare module '@/core/navigation/RouteParamList' {
     TransferOutByRequireGoods: undefined;
     TransferOutCheckGoods: undefined;
     TransferOutForm: BillFormParams | undefined;
-    /** The requisition to answer. */
-    TransferOutFormByRequireGoods: { id: string };
+    /** The requisition to answer, and its number. */
+    TransferOutFormByRequireGoods: { id: string; billno?: string };
     TransferOutList: undefined;
   }
 }

@@ -9,7 +9,7 @@ const TransferOutByRequireForm = observer(function TransferOutByRequireForm({
   route,
 }: ScreenProps<'TransferOutFormByRequireGoods'>) {
   const store = useLocalStore<TransferOutByRequireFormStore>();
-  return <BillFormFrame store={store} config={useTransferOutByRequireForm(store, route.params.id)} />;
+  return <BillFormFrame store={store} config={useTransferOutByRequireForm(store, route.params)} />;
 });
 
 export const TransferOutByRequireFormScreen = withLocalStore(

@@ -28,6 +28,8 @@ const LOCATED_BY_LINE = [LocationModel.color, LocationModel.sku].map(String);
 @injectable()
 export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTransfer, BillSaveResult> {
   readonly counter: LineCounter;
+  /** The number of the requisition, which the proposed transfer lacks. Set it before the form loads. */
+  billno = '';
 
   constructor(
     private readonly api: TransferApi,
@@ -84,8 +86,10 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
     ];
   }
 
-  protected requestBill(pk: string) {
-    return this.api.fetchTransterByRequireGoodsDetail({ jsonparam: { pk, action: 'add' } });
+  protected async requestBill(pk: string) {
+    const { billno } = this;
+    const proposed = await this.api.fetchTransterByRequireGoodsDetail({ jsonparam: { pk, action: 'add' } });
+    return billno ? { ...proposed, billno } : proposed;
   }
 
   requestStored(pk: string) {

@@ -37,7 +37,7 @@ export class TransferOutByRequireGoodsStore extends ReportStore<WaitingRequisiti
       row: ['prodate', 'staffName', 'totalnum', 'totalSendnum', 'restnum', 'rem'],
       figure: 'restnum',
       sums: ['totalnum', 'totalSendnum', 'restnum'],
-      opens: ({ id }) => ({ screen: 'TransferOutFormByRequireGoods', payLoad: { id } }),
+      opens: ({ id, billno }) => ({ screen: 'TransferOutFormByRequireGoods', payLoad: { id, billno } }),
     });
     this.updateSearchConfig({ placeholder: t('inputHintBillOrder') });
     // Goods may have been requested days ago.

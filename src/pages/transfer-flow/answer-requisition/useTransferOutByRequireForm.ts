@@ -1,22 +1,28 @@
 import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { i18n } from '@client/base/i18n/i18n';
+import { useEffect } from 'react';
 import { checkCounted } from '@/billing/counting/checkCounted';
 import { useCounting } from '@/billing/counting/useCounting';
 import { locationsText } from '@/billing/lines/billLine';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import type { RouteParams } from '@/core/navigation/RouteParamList';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { TransferOutByRequireFormStore } from './TransferOutByRequireFormStore';
 
 /** Everything that the page does on which a requisition is answered. */
 export function useTransferOutByRequireForm(
   store: TransferOutByRequireFormStore,
-  id: string,
+  { id, billno = '' }: RouteParams<'TransferOutFormByRequireGoods'>,
 ): BillFormConfig {
   const { t } = i18n;
   const navigation = useNavigation();
+  // Declared before the opening, whose effect loads the bill.
+  useEffect(() => {
+    store.billno = billno;
+  }, [store, billno]);
   useBillOpening(store, { id });
   const road = useSaveRoad(store, {
     checks: [({ counter }) => checkCounted(counter)],
