@@ -1,5 +1,6 @@
 import type { ListResult, Operation, PageResult } from '@client/contract/operation';
 import type { Call } from '../core/answer';
+import { flattened } from '../core/selectRows';
 import type { Wording } from '../core/wording';
 
 type Column = readonly [field: string, name: Wording, kind?: 'number'];
@@ -44,7 +45,7 @@ export const allRowsOf =
       pagesize: '0',
       pageSize: '0',
     });
-    const { prodate1 = '', prodate2 = '' } = params;
+    const { prodate1 = '', prodate2 = '' } = flattened(params);
     return {
       rows: list.dataList ?? list.data?.rows ?? [],
       sums: list.sumrow ?? list.data?.sum,

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import type { DateFilter, ListParams } from '@client/contract/operation';
 import type { PrintType } from '@client/contract/printTypes';
 import { excelExportModal } from '@client/vek-component/excel-export/excelExportModal';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
@@ -65,7 +66,8 @@ export async function exportList(
     });
   const { ok, value: document } = await runWithLoading(render);
   if (!ok) return;
-  const { prodate1, prodate2 } = params;
+  const { jsonparam: filters = params } = params as ListParams<DateFilter>;
+  const { prodate1, prodate2 } = filters as Partial<DateFilter>;
   // A period may have only one of its dates.
   const dates = [prodate1, prodate2].filter(Boolean).join('_');
   const period = [

@@ -22,7 +22,6 @@ interface TransferListParams {
 
 /** What the lists of sent, waiting and received transfers have in common. */
 export abstract class TransferListStore extends PageTableExtBaseStore<TransferRow> {
-  protected readonly searchParam = 'idlike';
   /** The field with the sending shop; the other one has the receiving shop. */
   protected readonly senderKey: 'shopid' | 'invidref' = 'shopid';
   /** The field with the shop that need not be the user's. */
@@ -96,18 +95,13 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
     ]);
   }
 
-  protected requestPage({ sort, searchText, filter }: ListQuestion) {
-    return this.request({
-      curpageno: this.pageNo,
-      pagesize: this.pageSize,
-      ...sort,
-      jsonparam: { idlike: searchText, invalidflag: BillState.valid, ...filter },
-    });
+  /** The list and its export select the same bills. */
+  protected paramsOf({ sort, searchText, filter }: ListQuestion) {
+    return { ...sort, jsonparam: { idlike: searchText, invalidflag: BillState.valid, ...filter } };
   }
 
-  /** An export has the same bills as the list. */
-  getPdfParam(): Record<string, unknown> {
-    return { invalidflag: BillState.valid, ...super.getPdfParam() };
+  protected requestPage(question: ListQuestion) {
+    return this.request({ curpageno: this.pageNo, pagesize: this.pageSize, ...this.paramsOf(question) });
   }
 
   protected getBottomItems({ totalnum = '0', totalmoney }: Partial<TransferRow>) {

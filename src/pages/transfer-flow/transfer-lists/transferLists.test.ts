@@ -1,6 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
+import { transferOutOps } from '@client/contract/transfers';
 import { runInAction } from 'mobx';
+import type { FilterParams } from '@/components/list-filter/filterRow';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
@@ -9,7 +11,6 @@ import { CheckGoodsStore } from '../check-lists/CheckGoodsStore';
 import { TransferOutCheckGoodsStore } from '../check-lists/TransferOutCheckGoodsStore';
 import { TransferInListsStore } from './TransferInListsStore';
 import { TransferOutListStore } from './TransferOutListStore';
-import { TransferPurchaseListStore } from './TransferPurchaseListStore';
 
 /** Sees no amounts. */
 const TRAINEE = '13800000017';
@@ -77,13 +78,19 @@ test('each list of transfers in names the sending shop first, and the waiting on
   ]);
 });
 
-test('a list of transfers and its export leave out voided ones, unless the filter asks for them', async () => {
+test('an export selects the same transfers as the list, and leaves out voided ones by default', async () => {
   await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
-  const store = container.resolve(TransferPurchaseListStore);
-  await store.load(true);
-  expect(store.getPdfParam()).toMatchObject({ invalidflag: '0' });
-  store.getFilterParam = () => ({ invalidflag: '1' });
-  expect(store.getPdfParam()).toMatchObject({ invalidflag: '1' });
+  const store = container.resolve(TransferOutListStore);
+  const period = { prodate1: '2026-01-01', prodate2: '2026-12-31' };
+  store.setDate(period.prodate1, period.prodate2);
+  store.setSearchText('12');
+  for (const filter of [{}, { invalidflag: '1' }] as FilterParams[]) {
+    store.getFilterParam = () => filter;
+    await store.load(true);
+    const { sortField, sortfieldOrder, jsonparam } = service.callsOf(transferOutOps.list).at(-1)!.params;
+    expect(jsonparam).toEqual({ idlike: '12', invalidflag: '0', ...period, ...filter });
+    expect(store.getPdfParam()).toEqual({ sortField, sortfieldOrder: Number(sortfieldOrder), jsonparam });
+  }
 });
 
 test.each([CheckGoodsStore, TransferOutCheckGoodsStore])(
