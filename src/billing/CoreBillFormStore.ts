@@ -291,14 +291,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   get bottomSumItems(): SumGroups {
+    const options = { byGroup: this.useByGroup, isPurchase: isPurchaseKind(this.billType) };
+    if (!this.profile.defaultPayKey) {
+      // Hidden amounts are left out, because `showMoney` would hide the packs as well.
+      return bottomSums(this, { ...options, showMoney: true, moneyRight: this.showsMoney }).slice(0, 2);
+    }
     const showMoney = this.bizParamStore.isShowMoney();
-    const sums = bottomSums(this, {
-      showMoney,
-      moneyRight: this.hasMoneyRight,
-      byGroup: this.useByGroup,
-      isPurchase: isPurchaseKind(this.billType),
-    });
-    return this.profile.defaultPayKey ? sums : sums.slice(0, 2);
+    return bottomSums(this, { ...options, showMoney, moneyRight: this.hasMoneyRight });
   }
 
   get bottomBtnItems(): BottomButton[] {

@@ -5,12 +5,13 @@ import { AppMode } from '@/core/app/AppStore';
 import { HiddenAccountsStore } from '@/core/params/HiddenAccountsStore';
 import { styles } from '../../../local-server/seed/goods';
 import { BillType } from '../BillType';
-import { purchaseProfile, saleOrderProfile, salesProfile } from '../billProfiles';
+import { purchaseProfile, saleOrderProfile, salesProfile, stockProfile } from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
 import { settlementParamsOf } from '../save/settlementParams';
 import { billSession, payments } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
+import { withoutHiddenSums } from './bottomSums';
 import { PayKey } from './payWays';
 import { resolveSpecialPriceTypeSid } from './priceLine';
 
@@ -154,6 +155,16 @@ describe('totals', () => {
       'Taken:2 packs 10pcs Return:1 pack 5pcs',
       'Total quantity:5',
     ]);
+  });
+
+  test('a bill without payments shows its packs and no amount while money is hidden', async () => {
+    const store = await session.open({ sales_by_group: '1' }, { ...stockProfile, defaultPayKey: undefined });
+    await store.setSkus([testLine({ groupnum: 2, numberOfGroup: 5, num: 10 })]);
+    const shown = () => withoutHiddenSums(store.bottomSumItems).flat();
+    const titles = () => shown().map(({ title }) => title);
+    expect(titles()).toEqual(['Packs:2', 'Total quantity:', 'Total amount:']);
+    store.bizParamStore.updateRoleParam('show_money', '0');
+    expect(titles()).toEqual(['Packs:2', 'Total quantity:']);
   });
 
   test('with whole line amounts an unusable total counts 0 and is logged once per style', async () => {
