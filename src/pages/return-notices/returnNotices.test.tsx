@@ -117,3 +117,19 @@ test('the list of lines reloads when a notice is voided', async () => {
   await pressText('Confirm');
   await waitFor(() => expect(loads()).toBe(2));
 });
+
+test.each([
+  ['FactoryReturnNoti', [providerReturnNoticeOps.list, providerReturnNoticeOps.lineList]],
+  ['SaleReturnNoti', [customerReturnNoticeOps.list, customerReturnNoticeOps.lineList]],
+] as const)('%s starts with the newest notices', async (route, operations) => {
+  const service = await renderPage(route, undefined, { login: ENGLISH_LOGIN });
+  await pressText('Details');
+  for (const operation of operations) {
+    await waitFor(() =>
+      expect(service.callsOf(operation)[0]?.params).toMatchObject({
+        sortField: 'billNo',
+        sortfieldOrder: '1',
+      }),
+    );
+  }
+});

@@ -76,6 +76,7 @@ export class FactoryReturnNotiByDetailsStore extends ReportStore<ProviderReturnN
     });
     this.bottomDataHidden = !hasRight(permissionMap.purchaseOrder.sumData);
     this.setDate('', '');
+    this.onSortItemClick({ key: 'billNo' });
   }
 }
 

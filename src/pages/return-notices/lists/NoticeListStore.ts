@@ -17,6 +17,7 @@ export abstract class NoticeListStore<Row extends { id: string }> extends Report
     this.enableDeduplicate = true;
     // An open notice may be older than any usual period.
     this.setDate('', '');
+    this.onSortItemClick({ key: 'billNo' });
   }
 
   /** Reloads one notice, if it is shown. */

@@ -84,6 +84,7 @@ export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoti
     });
     this.bottomDataHidden = !hasRight(permissionMap.sale.sumData);
     this.setDate('', '');
+    this.onSortItemClick({ key: 'billNo' });
   }
 }
 
