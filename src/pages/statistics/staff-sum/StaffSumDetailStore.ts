@@ -87,12 +87,14 @@ export class StaffSumDetailStore extends FigureStore {
     const { dateParam, shopId } = this;
     const { staffId } = this.staff;
     return this.showFigures(
-      () =>
-        this.api.fetchtSaffDetailStatistics({
+      async () => {
+        const { code, msg, data } = await this.api.fetchtSaffDetailStatistics({
           jsonParam: { ...dateParam, ...(shopId && { shopId: Number(shopId) }), ...(staffId && { staffId }) },
-        }),
-      ({ data }) => {
-        if (!data) throw new Error(t('staffFiguresFailed'));
+        });
+        if (Number(code) !== 0 || !data) throw new Error(msg || t('staffFiguresFailed'));
+        return data;
+      },
+      (data) => {
         this.staffData = data;
       },
     );

@@ -50,3 +50,14 @@ test('a user without purchase prices sees neither profit nor margin', async () =
   await screen.findByText('Return rate');
   expect(screen.queryByText(/profit/i)).toBeNull();
 });
+
+test.each([
+  ['with', {}],
+  ['without', { data: undefined }],
+])('a refusal %s figures shows its reason, and no figure', async (_, data) => {
+  await renderPage('StaffSumDetailScreen', clerk, {
+    beforeOpen: (service) => service.change(statisticsOps.staff, { code: 1, msg: 'Closed', ...data }),
+  });
+  await screen.findByText('Closed');
+  expect(screen.queryByText('0%')).toBeNull();
+});
