@@ -103,8 +103,17 @@ export abstract class PageTableExtBaseStore<
     return { ...super.getFilterParam(), ...(splitDate && this.dateParams(dateKey)) };
   }
 
+  /** Whether an open end of the period is sent as an empty text. Otherwise it is left out. */
+  protected get sendsOpenDates(): boolean {
+    return true;
+  }
+
   private dateParams(key: string): FilterParams {
-    return { [`${key}1`]: this.startDate, [`${key}2`]: this.endDate };
+    const { startDate, endDate, sendsOpenDates } = this;
+    return {
+      ...((startDate || sendsOpenDates) && { [`${key}1`]: startDate }),
+      ...((endDate || sendsOpenDates) && { [`${key}2`]: endDate }),
+    };
   }
 
   /** Restores the saved filters and loads the first page. */

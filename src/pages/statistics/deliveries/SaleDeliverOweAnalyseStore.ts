@@ -89,6 +89,10 @@ export class SaleDeliverOweAnalyseStore extends ReportStore<OwedRecord> {
     if (isFirst && this.tabMode === byStyleCode) this.sumData = answer.data?.sum ?? {};
   }
 
+  protected get sendsOpenDates(): boolean {
+    return false;
+  }
+
   /** Intended: an empty search text is sent, too. */
   protected paramsOf(question: ListQuestion): Record<string, unknown> {
     const { searchParam } = this;

@@ -134,6 +134,17 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
     );
   }
 
+  /** Only the list by date requires both dates. */
+  protected get sendsOpenDates(): boolean {
+    return this.tabMode === byDate;
+  }
+
+  /** These reports name the page size differently, and the one by date also the page. */
+  getCommonParam(): Record<string, unknown> {
+    const { pagesize: pageSize, ...common } = super.getCommonParam();
+    return { ...common, pageSize, ...(this.tabMode === byDate && { pageNo: this.pageNo }) };
+  }
+
   protected get furtherParams(): object | undefined {
     return this.tabMode === byDate ? { groupType: this.dateGroupType } : super.furtherParams;
   }

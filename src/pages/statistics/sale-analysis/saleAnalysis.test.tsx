@@ -77,6 +77,26 @@ test('sales by date are grouped by day, month or year, and a press opens the day
   });
 });
 
+test.each([
+  ['byShop', 'byShop', {}],
+  ['bySpu', 'byStyle', {}],
+  ['byCustomer', 'byCustomer', {}],
+  ['byStaff', 'byStaff', {}],
+  // Unlike the others, it needs both dates.
+  ['byDate', 'byDate', { pageNo: '2', prodate1: '', prodate2: '' }],
+] as const)(
+  'of all dates, the second page of %s is requested by these names',
+  async (tabMode, name, more) => {
+    const store = openAnalysis({ tabMode });
+    store.setDate('', '');
+    await store.load(true);
+    await store.load();
+    const { pageNo, prodate1, prodate2, pagesize, ...sent } = lastParams(name);
+    expect({ pageNo, prodate1, prodate2, pagesize }).toEqual(more);
+    expect(sent).toMatchObject({ curpageno: '2', pageSize: '20' });
+  },
+);
+
 test('after sales by month, the other groupings load exactly the chosen days, and that by date whole months', async () => {
   const store = openAnalysis({ tabMode: 'byDate' });
   store.setDateGroupType(DateGroup.month);
