@@ -276,7 +276,7 @@ export type StockAlertRow = Texts<
 >;
 
 export interface StockAlertDetail {
-  goodsBaseInfo: Texts<'fileid' | 'style_code' | 'style_name' | 'price'>;
+  goodsBaseInfo: Partial<Texts<'fileid' | 'style_code' | 'style_name' | 'price'>>;
   /** The names of colours and sizes, which have the fields of ids. */
   list: { colorid: string; itemList: Texts<'sizeid' | 'lessnum' | 'invnum'>[] }[];
   sum: Texts<'lessnum' | 'invnum'>;

@@ -145,7 +145,8 @@ export function TableView<Row extends object>({
   const renderCell = useCallback(
     (column: TableViewColumn<Row>, row: Row, index: number) => {
       const content = column.render ? column.render(row, index) : fieldOf(row, column.dataIndex);
-      const isNegative = column.isFigure && numberUtil.isNumber(content) && Number(content) < 0;
+      // A unit may follow the number.
+      const isNegative = column.isFigure && Number.parseFloat(String(content)) < 0;
       return (
         <TableCell align={alignOf(column)} textStyle={isNegative && { color: colors.greenColor }}>
           {column.isFigure ? figureText(content) : content}

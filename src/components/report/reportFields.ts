@@ -77,6 +77,12 @@ export const onlyWithMoney = (field: ReportField): ReportField => ({
   isOffered: () => params().isShowMoney(),
 });
 
+/** Leaves a field out of the rows that lack it. A 0 is shown. */
+export const onlyIfSent = (field: ReportField): ReportField => ({
+  ...field,
+  isLeftOut: (value) => (value ?? '') === '',
+});
+
 type MoneyRight = 'salesshowmoney' | 'purprice' | 'movepricemoney';
 
 const money = (right: MoneyRight, title: ReportText): ReportField => ({

@@ -3,18 +3,21 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 type Field<Row> = keyof Row & string;
 
 /**
- * A style's picture, number and name. The signed address of the picture is in the field named `file` + "Signed", and
- * the position of the shown picture, if it is not the first, in `docIndex`.
+ * A style's picture, number and name. The signed address of the first picture is in the field named `file` + "Signed",
+ * and the position of the shown picture, if it is another one, in `docIndex`.
  */
 export const goods =
   <Row extends object>(code: Field<Row>, name: Field<Row>, file: Field<Row>) =>
-  (record: Row): Partial<TableListCellItem<Row>> => ({
-    hasGoodsInfo: true,
-    title: [record[code], record[name]].filter(Boolean).join(' '),
-    docIDs: record[file] as string,
-    docUrls: (record as Record<string, string>)[`${file}Signed`],
-    docIndex: (record as { docIndex?: number }).docIndex,
-  });
+  (record: Row): Partial<TableListCellItem<Row>> => {
+    const { docIndex } = record as { docIndex?: number };
+    return {
+      hasGoodsInfo: true,
+      title: [record[code], record[name]].filter(Boolean).join(' '),
+      docIDs: record[file] as string,
+      docUrls: docIndex ? undefined : (record as Record<string, string>)[`${file}Signed`],
+      docIndex,
+    };
+  };
 
 /** The name of a shop or a person. */
 export const name =

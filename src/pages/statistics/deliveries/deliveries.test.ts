@@ -1,5 +1,5 @@
 import { container, type StoreClass } from '@client/base/container/storeContainer';
-import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
+import { deliveryAnalysisOps, type OwedRecord } from '@client/contract/deliveryAnalysis';
 import { documentOps } from '@client/contract/documents';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import type { ReportStore } from '@/components/report/ReportStore';
@@ -98,12 +98,31 @@ test('the owed total stays in the first tab, and an empty search text is sent', 
     { styleName: '', disType: 3, allFlag: 1 },
     { dwname: '', disType: 2, showDwxxBalance: 1 },
   ]);
+  // All dates are chosen.
+  expect(sent[0]).not.toHaveProperty('prodate1');
 
   // Providers can't be searched.
   expect(list.searchConfig.fieldHidden).toBe(false);
   list.setTabMode('byProvder');
   expect(list.searchConfig).toMatchObject({ hidden: false, fieldHidden: true });
 });
+
+test.each([
+  ['byStyleCode', 'puredNum', 'To receive'],
+  ['byCustomer', 'dwBalance', 'Balance'],
+] as const)(
+  'owed goods %s show a %s of 0, but none that the service leaves out',
+  async (mode, field, title) => {
+    const list = container.resolve(SaleDeliverOweAnalyseStore);
+    list.setTabMode(mode);
+    await list.load(true);
+    const isShown = (record: Partial<OwedRecord>) => {
+      const { contentItems = [] } = list.getItemFormModel(record as OwedRecord);
+      return contentItems.some((item) => item.title === title && !item.hide);
+    };
+    expect([isShown({ [field]: '0' }), isShown({})]).toEqual([true, false]);
+  },
+);
 
 test.each<[StoreClass<Report>, isDelivered: boolean]>([
   [SaleDeliverAnalyseTableStore, false],

@@ -2,7 +2,14 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { OwedRecord } from '@client/contract/deliveryAnalysis';
 import type { ReportView } from '@/components/report/ReportDefinition';
-import { balance, type FieldValue, quantity, type ReportField, text } from '@/components/report/reportFields';
+import {
+  balance,
+  type FieldValue,
+  onlyIfSent,
+  quantity,
+  type ReportField,
+  text,
+} from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import type { ExpandLine } from '@/components/table-list-cell/TableListCellItem';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -26,9 +33,9 @@ export const owedFields: ReportView<OwedRecord>['fields'] = {
   invNum: quantity(() => t('someOneNumber', { name: t('stock') })),
   totalNum: quantity('saleNum'),
   deliverNum: quantity('hasDeliverNum'),
-  puredNum: quantity('toReceive'),
+  puredNum: onlyIfSent(quantity('toReceive')),
   restNum: owedQuantity(),
-  dwBalance: { ...balance('balance'), isOffered: () => params().hasCustomerBalance() },
+  dwBalance: { ...onlyIfSent(balance('balance')), isOffered: () => params().hasCustomerBalance() },
   owingDays: { ...text('_deliver.daysOwed'), isLeftOut: (days) => !Number(days) },
 };
 

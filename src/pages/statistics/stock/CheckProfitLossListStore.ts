@@ -1,11 +1,20 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { type CountDifference, StockTarget } from '@client/contract/stock';
 import { shopRow, styleRow, todayRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import { ReportStore } from '@/components/report/ReportStore';
-import { bySign, cost, quantity, type ReportField, styleNo, text } from '@/components/report/reportFields';
+import {
+  bySign,
+  cost,
+  type FieldValue,
+  quantity,
+  type ReportField,
+  styleNo,
+  text,
+} from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { InventoryApi } from '@/core/api/InventoryApi';
@@ -13,6 +22,9 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { buildProfitLossFilterRow, mapProfitLossParam, PROFIT_LOSS_TYPE_KEY } from './profitLossType';
 
 const { t } = i18n;
+
+/** Without the zeros that the service adds: "2.00" is shown as 2. */
+const plainNumber = (value: FieldValue) => String(numberUtil.isNumber(value) ? Number(value) : value || 0);
 
 /** Surpluses in red, shortages in green, and 0 in the normal colour. */
 function difference(field: ReportField): ReportField {
@@ -50,7 +62,7 @@ export class CheckProfitLossListStore extends ReportStore<CountDifference> {
         mainInventoryName: text('shop'),
         mainBillno: text('billNoField'),
         optime: { ...text('date'), show: (value) => (value ? dateUtil.formatDateCommon(value) : '') },
-        num: difference(quantity('_list._inv.countDifference')),
+        num: difference({ ...quantity('_list._inv.countDifference'), show: plainNumber }),
         total: { ...difference(cost('_list._inv.differenceAmount')), isLeftOut: (value) => !Number(value) },
         checkprenum: text('quantityBeforeCount'),
         recvnum: text('quantityCounted'),

@@ -3,7 +3,7 @@ import type { CurrentStockRow } from '@client/contract/stock';
 import { SCM_CUTTING_FIELD, withScmCuttingAvail } from '@/components/color-size-table/scmCutting';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { brandRow, pickerRow } from '@/components/list-filter/rowMakers';
-import { quantity, salesMoney, text } from '@/components/report/reportFields';
+import { onlyIfSent, quantity, salesMoney, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { reportTab } from '@/components/report/reportTab';
 import { InventoryApi } from '@/core/api/InventoryApi';
@@ -57,8 +57,8 @@ export class CurrentSPUInvByDetailStore extends CurrentStockStore<CurrentStockRo
         purednum: quantity('_list._inv.toReceive'),
         availStockNum: quantity('_list._inv.availableInv'),
         price: salesMoney('unitPrice'),
-        purchaseToltalnum: quantity('_list._inv.purnum'),
-        toltalnum: quantity('_list._inv.salesnum'),
+        purchaseToltalnum: onlyIfSent(quantity('_list._inv.purnum')),
+        toltalnum: onlyIfSent(quantity('_list._inv.salesnum')),
         invnum: emphasised(quantity('stock')),
         [SCM_CUTTING_FIELD]: cuttingQuantity(),
       },

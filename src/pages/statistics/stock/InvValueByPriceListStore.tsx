@@ -1,4 +1,5 @@
-import { injectable, useLocalStore } from '@client/base/container/storeContainer';
+import { container, injectable, useLocalStore } from '@client/base/container/storeContainer';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { titleWord } from '@client/base/theme/fitText';
 import { PriceId } from '@client/contract/goods';
 import { type PricedStockResult, type PricedStockRow, StockTarget } from '@client/contract/stock';
@@ -21,6 +22,7 @@ import { goods } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { InventoryApi } from '@/core/api/InventoryApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { useIsPortraitLayout } from '@/hooks/useIsPortraitLayout';
 import { computeColumnWidths } from './computeColumnWidths';
 import { type PriceCol, parsePriceCols } from './parsePriceCols';
@@ -158,6 +160,8 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
   getItemFormModel(record: PricedStockRow): PricedRow {
     const row = super.getItemFormModel(record);
     const prices = this.priceCols.map((column) => ({ ...column, field: fieldOf(column) }));
+    const { invnum = '', show_styleUnit } = record;
+    const unit = container.resolve(BizParamsStore).getComparableUnit(show_styleUnit);
     return {
       ...row,
       contentItems: [
@@ -169,6 +173,7 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
       ],
       tableData: {
         ...row.tableData,
+        invnum: invnum && numberUtil.toThousands(invnum) + unit,
         ...Object.fromEntries(prices.map(({ colKey, field }) => [colKey, field.show(record[colKey])])),
       },
     };

@@ -10,7 +10,7 @@ import { FigureBand } from '@/components/figure-band/FigureBand';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { visibleAmount } from '@/core/params/visibleAmount';
+import { seesAmounts, visibleAmount } from '@/core/params/visibleAmount';
 import { alertNames } from './StockAlertStore';
 import { TableMatHeaderView } from './TableMatHeaderView';
 
@@ -30,6 +30,8 @@ function StockAlertDetail({ styleid, type }: { styleid: string; type: StockAlert
   function content() {
     if (!value?.data) return <LoadStatus error={error} onRetry={reload} />;
     const { goodsBaseInfo, list, sum } = value.data;
+    const { price } = goodsBaseInfo;
+    const lacksPrice = price === undefined && seesAmounts(params, 'sales');
     return (
       <ScrollView contentContainerStyle={styles.blocks}>
         <FigureBand
@@ -42,7 +44,7 @@ function StockAlertDetail({ styleid, type }: { styleid: string; type: StockAlert
           fileid={goodsBaseInfo.fileid}
           name={goodsBaseInfo.style_name}
           code={goodsBaseInfo.style_code}
-          ext1={visibleAmount(params, 'sales', goodsBaseInfo.price)}
+          ext1={lacksPrice ? undefined : visibleAmount(params, 'sales', price)}
         />
         {list.length ? (
           <ColorSizeTable

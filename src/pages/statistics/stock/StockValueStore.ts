@@ -11,6 +11,7 @@ import {
   shopRow,
   yearRow,
 } from '@/components/list-filter/rowMakers';
+import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import type { ReportParams } from '@/components/report/ReportParams';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -41,6 +42,13 @@ export abstract class StockValueStore<Row extends object> extends ReportStore<Ro
       ],
       ...definition,
     });
+  }
+
+  /** The service expects the shop as a number. */
+  protected paramsOf(question: ListQuestion): Record<string, unknown> {
+    const { invid, ...params } = super.paramsOf(question);
+    const shopId = Number(invid);
+    return shopId ? { ...params, invid: shopId } : params;
   }
 
   /** A department can't stand for the shop that the page was opened for, so that shop gets a filter of its own. */

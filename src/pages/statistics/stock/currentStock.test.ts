@@ -11,6 +11,7 @@ import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
 import { CheckProfitLossListStore } from './CheckProfitLossListStore';
 import { CurrentInventoryListStore } from './CurrentInventoryListStore';
+import { CurrentSPUInvByDetailStore } from './CurrentSPUInvByDetailStore';
 import { CurrentSPUInvListStore } from './CurrentSPUInvListStore';
 import { currentStockExports } from './currentStockExports';
 import { buildProfitLossFilterRow } from './profitLossType';
@@ -114,6 +115,20 @@ test.each([
   expect(navigate.mock.lastCall?.[1]).toMatchObject({ fileTitle, text });
 });
 
+test('a row by colour and size has the picture of its colour, and no quantity that the service leaves out', () => {
+  const store = container.resolve(CurrentSPUInvByDetailStore);
+  const rowOf = (record: object) => store.getItemFormModel(record as CurrentStockRow);
+  const shown = (record: object) =>
+    rowOf(record)
+      .contentItems!.filter(({ hide }) => !hide)
+      .map(({ title }) => title);
+  const totals = ['Purchased', 'Sold'];
+  expect(shown({ purchaseToltalnum: '0', toltalnum: '0' })).toEqual(expect.arrayContaining(totals));
+  expect(shown({}).filter((title = '') => totals.includes(title))).toEqual([]);
+  const pictures = { fileid: '1,2', stylefileidSigned: 'first' };
+  expect([0, 1].map((docIndex) => rowOf({ ...pictures, docIndex }).docUrls)).toEqual(['first', undefined]);
+});
+
 test('the differences start with the type of the last visit', async () => {
   const open = async () => {
     const store = container.resolve(CheckProfitLossListStore);
@@ -134,6 +149,15 @@ test('the differences start with the type of the last visit', async () => {
   const again = (await open()).params;
   expect(again).toMatchObject({ proAndLoss: '2' });
   expect(again).not.toHaveProperty('profitLossType');
+});
+
+test.each([
+  ['2.00', '2'],
+  ['-0.50', '-0.5'],
+  [undefined, '0'],
+])('a difference of %p pieces is shown as %s', (num, shown) => {
+  const row = container.resolve(CheckProfitLossListStore).getItemFormModel({ num } as CountDifference);
+  expect(row.contentItems!.find(({ title }) => title === 'Count difference')?.titleValue).toBe(shown);
 });
 
 test('the colour of a difference shows its sign, but not that of a masked amount', () => {

@@ -18,7 +18,7 @@ test('a shop that the data tab hands over filters the stock value, also with dep
   fireEvent.press(await screen.findByText('By price'));
   await waitFor(() => expect(service.callsOf(stockOps.valueByPrice)).not.toHaveLength(0));
   for (const operation of [stockOps.value, stockOps.valueByPrice]) {
-    expect(service.callsOf(operation)[0]!.params['jsonparam']).toMatchObject({ invid: '1' });
+    expect(service.callsOf(operation)[0]!.params['jsonparam']).toMatchObject({ invid: 1 });
   }
 });
 
@@ -64,4 +64,24 @@ test('the stock of a style follows the bills that change it', async () => {
   await waitFor(() => expect(service.callsOf(stockOps.flow)).toHaveLength(1));
   act(() => stockTakeKind.event.emit());
   await waitFor(() => expect(service.callsOf(stockOps.flow)).toHaveLength(2));
+});
+
+test('a style below its lower limit shows no price if the service has none', async () => {
+  await renderPage(
+    'StockOutDetail',
+    { styleid: COAT },
+    {
+      login: ENGLISH_LOGIN,
+      beforeOpen(service) {
+        const data = {
+          goodsBaseInfo: { style_name: 'Winter coat' },
+          list: [],
+          sum: { lessnum: '2', invnum: '6' },
+        };
+        service.change(stockOps.alertDetail, { data });
+      },
+    },
+  );
+  await screen.findByText('Winter coat');
+  expect(screen.queryByText(/^\D?0(\.0+)?$/)).toBeNull();
 });

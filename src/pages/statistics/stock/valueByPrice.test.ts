@@ -1,5 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
-import { stockOps } from '@client/contract/stock';
+import { type PricedStockRow, stockOps } from '@client/contract/stock';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
 import { computeColumnWidths } from './computeColumnWidths';
@@ -93,4 +93,11 @@ test('the filters and the search text of the stock value are taken over', async 
     marketdate1: '2026-01-01',
     brandid: '3',
   });
+});
+
+test('the quantity in the table is followed by its unit', () => {
+  const store = container.resolve(InvValueByPriceListStore);
+  const shown = (record: object) => store.getItemFormModel(record as PricedStockRow).tableData!['invnum'];
+  expect(shown({ invnum: '-1200', show_styleUnit: 'box' })).toBe('-1,200box');
+  expect(shown({ show_styleUnit: 'box' })).toBe('');
 });
