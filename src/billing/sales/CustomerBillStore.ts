@@ -187,9 +187,10 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     void this.reloadCustomer();
   }
 
-  protected afterSaved({ pk }: BillSaveResult) {
+  protected afterSaved(_result: BillSaveResult) {
     void this.address.syncAfterSave();
     if (!this.isEdit) return;
+    const pk = String(this.getModel().pk);
     void backfillDetIdsAfterEditSaved(this, pk, () => this.requestBillSilently(pk));
     this.noteBooking();
     void this.loadCustomerInfo();

@@ -698,6 +698,7 @@ test('lines added by an edit get their ids, equal lines too, so that the next ed
   const { pk } = await store.save();
   const edited = await openForm(pk);
   await fill(edited, [...edited.skus, line({}, M), line({}, M)]);
+  session.service.change(saleBillOps.save, { pk: undefined });
   const { bottomItems = [] } = await edited.save();
   expect(bottomItems.map(({ type }) => type)).toEqual(['print', 'backRoot']);
 
