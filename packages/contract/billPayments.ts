@@ -1,3 +1,4 @@
+import type { BillType } from './BillType';
 import type { BillId, BillLineBody, BillSaveResult, BillState, Figure, PayWay } from './bills';
 import {
   byApiKey,
@@ -95,6 +96,11 @@ export interface AgencyReceiptBody extends Partial<Record<PayWay, Figure>> {
 type AgencyReceiptFilter = DateFilter &
   Pick<AgencyReceipt, 'shopid' | 'logisDwid' | 'billno'> & { invalidflag: string };
 
+/** The bill whose "aggregate_pay" amount is collected. Bills of different kinds may have the same id. */
+export interface PayableBill extends BillId {
+  billType?: BillType;
+}
+
 /** `code` of a charge that waits for the customer's confirmation: poll `payStatus`. */
 export const AWAITING_CONFIRMATION = -11;
 
@@ -106,12 +112,12 @@ export const billPaymentOps = {
   >('ql-15010'),
 
   /** The text of the QR code with which the customer pays the bill's "aggregate_pay" amount. */
-  payCode: byApiKey<BillId, ServerResult<{ qrcode: string; amount: string }>>('qv-pay-getBillPayCode'),
+  payCode: byApiKey<PayableBill, ServerResult<{ qrcode: string; amount?: string }>>('qv-pay-getBillPayCode'),
   /** Charges that amount to the customer's own payment code, `authCode`. */
-  charge: byApiKey<BillId & { bizType: 1100; location?: string; authCode: string }>(
+  charge: byApiKey<PayableBill & { bizType: 1100; location?: string; authCode: string }>(
     'qv-pay-saveAggregatePay',
   ),
-  payStatus: byApiKey<BillId, ServerResult<{ paid: boolean }>>('qv-pay-getBillPayStatus'),
+  payStatus: byApiKey<PayableBill, ServerResult<{ paid: boolean }>>('qv-pay-getBillPayStatus'),
   refund: byApiKey<BillId>('qv-pay-refundAggregatePay'),
 
   /** Sends the customer the code that allows a payment from stored value. */

@@ -59,7 +59,7 @@ async function announcedSales(run: () => Promise<unknown>) {
 }
 
 test("scanning the customer's code pays the bill and closes the panel", async () => {
-  const { pk } = await renderSuccess(BY_CODE);
+  const { service, pk } = await renderSuccess(BY_CODE);
   await press('(Collect payment)');
   await screen.findByTestId('pay-code');
   await press('Scan their code');
@@ -70,6 +70,8 @@ test("scanning the customer's code pays the bill and closes the panel", async ()
   });
   expect(announced).toEqual([[{ pk }]]);
   expect(screen.queryByText('Scan their code')).toBeNull();
+  for (const operation of [billPaymentOps.payStatus, billPaymentOps.payCode, billPaymentOps.charge])
+    expect(service.callsOf(operation)[0]?.params).toMatchObject({ billType: String(BillType.Sale), pk });
 });
 
 test('a bill that was paid meanwhile opens no panel', async () => {

@@ -148,7 +148,8 @@ export class BillSuccessStore {
   }
 
   async getBillPayStatus(): Promise<boolean> {
-    const { data } = await this.api.fetchBillPayStatus({ pk: this.config.pk ?? '' });
+    const { billType, pk = '' } = this.config;
+    const { data } = await this.api.fetchBillPayStatus({ billType, pk });
     return Boolean(data?.paid);
   }
 }

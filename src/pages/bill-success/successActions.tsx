@@ -122,7 +122,7 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     async collectPayment() {
       const { ok, value: isPaid } = await runWithLoading(() => store.getBillPayStatus());
       if (!ok) return;
-      if (!isPaid) return showAggregatePay({ pk, billPayStatusChange: setPaid });
+      if (!isPaid) return showAggregatePay({ billType, pk, billPayStatusChange: setPaid });
       alertHelper.alert(i18n.t('billAlreadyPaid'));
       setPaid();
     },

@@ -3,6 +3,7 @@ import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { PayableBill } from '@client/contract/billPayments';
 import { KWVisionScannerView } from '@client/qrscanner/KWVisionScannerView';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
@@ -22,8 +23,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { AggregatePayMethodStore, type PayMethod } from './AggregatePayMethodStore';
 
-interface AggregatePayRequest {
-  pk: string;
+interface AggregatePayRequest extends PayableBill {
   billPayStatusChange(isPaid: boolean): void;
 }
 
@@ -46,7 +46,7 @@ function onShareClick(qrcode: string) {
 const AggregatePayPanel = observer(function AggregatePayPanel(
   props: AggregatePayRequest & { onClose(): void },
 ) {
-  const { pk, billPayStatusChange, onClose } = props;
+  const { billType, pk, billPayStatusChange, onClose } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const store = useLocalStore<AggregatePayMethodStore>();
@@ -54,13 +54,13 @@ const AggregatePayPanel = observer(function AggregatePayPanel(
   const { method, qrcode, amount } = store;
 
   useEffect(() => {
-    void store.open(pk, () => {
+    void store.open({ billType, pk }, () => {
       billPayStatusChange(true);
       toast.success(i18n.t('billPaid'));
       onClose();
     });
     return () => store.close();
-  }, [store, pk, billPayStatusChange, onClose]);
+  }, [store, billType, pk, billPayStatusChange, onClose]);
 
   const charge = (code: string) => store.activeAggregatePay(code).catch(scanFeedback.failed);
   useScannerCodes(charge);

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { deviceLocation } from '@client/platform/location/simulator';
 import { waitFor } from '@testing-library/react-native';
+import { BillType } from '@/billing/BillType';
 import { billSession } from '@/billing/testBillSession';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { CONFIRMATION_POLLS, samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
@@ -36,7 +37,7 @@ afterEach(() => {
 
 const open = (pollInterval?: number) => {
   store.pollInterval = pollInterval ?? 60_000;
-  return store.open(pk, onPaid);
+  return store.open({ billType: BillType.Sale, pk }, onPaid);
 };
 
 test('a charge that succeeds at once is reported, and only the first of two codes is charged', async () => {

@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError } from '@client/base/request/KWError';
-import { AWAITING_CONFIRMATION } from '@client/contract/billPayments';
+import { AWAITING_CONFIRMATION, type PayableBill } from '@client/contract/billPayments';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { saveAggregatePay } from '@/billing/sales/saveAggregatePay';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -30,7 +30,7 @@ export class AggregatePayMethodStore {
   @observable isRefused = false;
   pollInterval = POLL_INTERVAL_MS;
 
-  private pk = '';
+  private bill: PayableBill = { pk: '' };
   private onPaid?: () => void;
   private isOpen = false;
   private timer?: ReturnType<typeof setTimeout>;
@@ -40,8 +40,8 @@ export class AggregatePayMethodStore {
   }
 
   /** `onPaid` is called once, also when the response that tells of the payment arrives after `close`. */
-  open(pk: string, onPaid: () => void): Promise<void> {
-    this.pk = pk;
+  open(bill: PayableBill, onPaid: () => void): Promise<void> {
+    this.bill = bill;
     this.onPaid = onPaid;
     this.isOpen = true;
     return this.loadQrCode();
@@ -61,9 +61,9 @@ export class AggregatePayMethodStore {
   @action async loadQrCode(): Promise<void> {
     this.loadFailure = '';
     try {
-      const { data } = await this.api.fetchAggregatePayCode({ pk: this.pk });
+      const { data } = await this.api.fetchAggregatePayCode(this.bill);
       if (!data?.qrcode) throw new Error(i18n.t('failure'));
-      runInAction(() => Object.assign(this, { qrcode: data.qrcode, amount: data.amount }));
+      runInAction(() => Object.assign(this, { qrcode: data.qrcode, amount: data.amount ?? '' }));
       this.startPolling();
     } catch (error) {
       runInAction(() => {
@@ -80,7 +80,7 @@ export class AggregatePayMethodStore {
     this.method = 'scan';
     try {
       // Nothing is sent without the device's position.
-      if ((await saveAggregatePay({ pk: this.pk, authCode })) === undefined)
+      if ((await saveAggregatePay({ ...this.bill, authCode })) === undefined)
         throw new Error(i18n.t('turnOnLocationAndRetry'));
       this.finish();
     } catch (error) {
@@ -98,7 +98,7 @@ export class AggregatePayMethodStore {
     if (!this.isOpen) return;
     const timer = setTimeout(async () => {
       const status = await this.api
-        .fetchBillPayStatus({ pk: this.pk })
+        .fetchBillPayStatus(this.bill)
         .catch((error) => void kwlog(`pay status: ${error}`));
       if (status?.data?.paid) this.finish();
       else if (this.timer === timer) this.startPolling();
