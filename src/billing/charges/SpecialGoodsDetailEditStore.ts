@@ -8,9 +8,13 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { CHARGE_KIND_TYPE } from './chargeParams';
 import { loadChargeKind } from './loadChargeKind';
 
+const subtracts = (kind: Partial<SpecialGoods> | null | undefined) => (kind?.negative === '1' ? '1' : '0');
+
 /** One kind of other charge. */
 @injectable()
 export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
+  private stored?: SpecialGoods;
+
   constructor(private readonly api: SaleFlowApi) {
     super();
     makeObservable(this);
@@ -23,13 +27,14 @@ export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
     this.markUnchanged();
   }
 
-  protected override fetchRecord(): Promise<SpecialGoods> {
-    return loadChargeKind(this.api, this.id);
+  protected override async fetchRecord(): Promise<SpecialGoods> {
+    this.stored = await loadChargeKind(this.api, this.id);
+    return this.stored;
   }
 
   @override setup() {
     super.setup();
-    const { name = '', code = '', negative } = this.model ?? {};
+    const { name = '', code = '' } = this.model ?? {};
     // The points discount is recognised by its code, and always subtracts.
     const disabled = code === POINTS_DISCOUNT;
     const input = { type: FormItemType.input, groupName: 'kind' };
@@ -56,7 +61,7 @@ export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
         type: FormItemType.switch,
         title: i18n.t('chargeSubtracts'),
         disabled,
-        ...sameValue(negative === '1' ? '1' : '0'),
+        ...sameValue(subtracts(this.model)),
       },
     ]);
   }
@@ -64,14 +69,16 @@ export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
   @override async save() {
     const typed = this.rowsMap.get('name')?.paramValue;
     if (!String(typed ?? '').trim()) throw new Error(i18n.t('_goods.nameCanNotBeEmpty'));
-    const { name = '', code = '', negative, delflag = 0 } = await this.mergedFields();
+    const fields = await this.mergedFields();
+    const { name = '', code = '', negative, delflag = 0 } = fields;
+    const isSwitched = subtracts(fields) !== subtracts(this.stored);
     return this.api.saveSpecialGoods({
       jsonparam: {
         ...(this.model ? { action: 'edit', pk: this.model.id } : { action: 'add' }),
         typeid: CHARGE_KIND_TYPE,
         name: name.trim(),
         code: code.trim(),
-        negative,
+        negative: (!isSwitched && this.stored?.negativeVal) || negative,
         flag: Number(delflag),
       },
     });

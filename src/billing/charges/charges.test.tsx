@@ -3,7 +3,10 @@ import { specialGoodsOps } from '@client/contract/specialGoods';
 import { typeText } from '@client/vek-component/testing/typeText';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { sameValue } from '@/components/form-edit/formItem';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { toChargeLines } from '../lines/chargeLines';
+import { SpecialGoodsDetailEditStore } from './SpecialGoodsDetailEditStore';
 import { SpecialGoodsStore } from './SpecialGoodsStore';
 
 const ENGLISH = '13800000015';
@@ -73,4 +76,25 @@ test('kinds that are switched off or added on their page show so on the way back
   await waitFor(() => expect(currentRoute().name).toBe('SpecialGoods'));
   await screen.findByLabelText('Voucher');
   expect(screen.queryByLabelText('Packing')).toBeNull();
+});
+
+test.each([
+  ['keeps', '1', 'sub'],
+  ['replaces', '0', '0'],
+])('a save of a kind %s the stored form of its sign', async (_, shown, sent) => {
+  const service = await renderPage('SpecialGoodsEdit', undefined, { login: ENGLISH });
+  const api = container.resolve(SaleFlowApi);
+  const { dataList = [] } = await api.fetchSpecialGoods({});
+  const rebate = { ...dataList.find(({ negative }) => negative === '1')!, negativeVal: 'sub' };
+  service.change(specialGoodsOps.list, { dataList: [rebate] });
+
+  const store = container.resolve(SpecialGoodsDetailEditStore);
+  store.open(rebate);
+  store.updateItemPropsForKey('name', sameValue('Bonus'));
+  store.updateItemPropsForKey('negative', sameValue(shown));
+  await store.save();
+  expect(service.callsOf(specialGoodsOps.save)[0]?.params.jsonparam).toMatchObject({
+    name: 'Bonus',
+    negative: sent,
+  });
 });
