@@ -42,5 +42,9 @@ export function lastPriceSourceOf(billType: KindOfBill): { biztype?: number } {
 /** Bills that the partner's history is offered for: last prices and the goods bought before. */
 export const hasPartnerHistory = (billType: KindOfBill): boolean => skuPriceBizTypeOf(billType) !== undefined;
 
+/** Samples are lent at list prices. */
+export const takesFixedPrices = (billType: KindOfBill): boolean =>
+  isSalesKind(billType) && hasPartnerHistory(billType);
+
 /** "0" is the id of a bill without a customer or provider. */
 export const isPartnerId = (dwid: Id | undefined): dwid is Id => Boolean(dwid) && String(dwid) !== '0';

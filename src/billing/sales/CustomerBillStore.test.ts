@@ -8,9 +8,10 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { BillType } from '../BillType';
 import { salesProfile } from '../billProfiles';
-import { BLACK, S } from '../goods/testGoods';
+import { BLACK, M, S } from '../goods/testGoods';
 import { customerItem } from '../items/itemMakers';
 import { testLine } from '../lines/testLines';
+import { priceScannedLine } from '../scan/configSku';
 import { billSession } from '../testBillSession';
 import { CustomerBillStore } from './CustomerBillStore';
 
@@ -41,7 +42,7 @@ test.each(['0', '1'])(
     await session.open({ sales_fix_discount: fixed });
     const { goods, service } = session;
     const styleId = goods.addStyle({ special: '0', skuPriceFlag: '0' });
-    const id = goods.addPartner({ pricetype: '3' });
+    const id = goods.addPartner({ pricetype: '3', discount: '0.5' });
     await goods.sync();
     goods.post(id, styleId, [{ num: 1, price: 150 }]);
 
@@ -53,7 +54,12 @@ test.each(['0', '1'])(
     store.draft.cancelTimer();
     expect(store.skus).toMatchObject([{ price: 300, stdpricetype: '3' }]);
     expect(store.needRefreshLastPrice()).toBe(false);
-    const asked = [customerOps.billAddress, selectMatOps.lastPriceBatch].flatMap((operation) =>
+    const scanned = testLine({ sku: `${styleId}_${BLACK}_${M}` });
+    expect(await priceScannedLine(scanned, store.spus[0]!.matModel!, store.pricing)).toMatchObject({
+      price: 300,
+    });
+    const { lastPriceBatch, fixedPriceBatch } = selectMatOps;
+    const asked = [customerOps.billAddress, lastPriceBatch, fixedPriceBatch].flatMap((operation) =>
       service.callsOf(operation),
     );
     expect(asked).toEqual([]);

@@ -7,7 +7,7 @@ import type { Color } from '@/core/database/entities/Color';
 import type { Size } from '@/core/database/entities/Size';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { isPartnerId, isSalesKind } from '../goods/billKinds';
+import { isPartnerId, takesFixedPrices } from '../goods/billKinds';
 import { GoodsRecords } from '../goods/GoodsRecords';
 import { MatSvc } from '../goods/MatSvc';
 import { type BillLine, getSKUKey, isSpecialPriceSKU, type MatModel, setsPrice } from '../lines/billLine';
@@ -78,7 +78,7 @@ async function loadPartnerPrices(line: BillLine, matModel: MatModel, pricing: Pr
   const styleid = matModel.id;
   const flag: Pick<BillLine, 'loadLastPriceFlag'> = {};
   try {
-    if (container.resolve(BizParamsStore).isFixDiscount() && isSalesKind(billType)) {
+    if (container.resolve(BizParamsStore).isFixDiscount() && takesFixedPrices(billType)) {
       const shopid = container.resolve(UserStore).user?.invid;
       const pricetype = priceTypeOfLine(line, pricing);
       const request = { dwid, styleids: styleid, shopid, pricetype };

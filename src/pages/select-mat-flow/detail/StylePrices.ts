@@ -13,6 +13,7 @@ import {
   isSalesKind,
   isTransferKind,
   skuPriceBizTypeOf,
+  takesFixedPrices,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
 import type { CommonSvc } from '@/billing/goods/CommonSvc';
@@ -246,7 +247,7 @@ export class StylePrices {
       const own = ownPriceType(type);
       // A provider's price type does not turn a purchase price into a sale price.
       if (own && !isSpecial && !usesPurchasePrice(billType)) this.setPriceForKey(priceFieldOf(own));
-      if (bizParamsStore.isFixDiscount() && isSalesKind(billType)) this.loadFixedDiscountPrice(type);
+      if (bizParamsStore.isFixDiscount() && takesFixedPrices(billType)) this.loadFixedDiscountPrice(type);
       else if (this.areBySku) this.loadLastSkuPrice();
       else this.loadLastPrice();
     }
@@ -335,7 +336,7 @@ export class StylePrices {
     const pricetype = sameId(type, DEFAULT_PRICE_TYPE) ? bizParamsStore.value('default_stdprice') : type;
     const params = this.lookupParams;
     if (!params || !pricetype) return;
-    if (!bizParamsStore.isFixDiscount() || !isSalesKind(bill.billType)) return;
+    if (!bizParamsStore.isFixDiscount() || !takesFixedPrices(bill.billType)) return;
     await this.lookUp(api.fetchFixedSalePrice({ ...params, pricetype }), ({ price, discount }) => {
       if (!numberOf(price) || !numberOf(discount)) return;
       this.takePrice({ fixedPrice: price });

@@ -132,8 +132,11 @@ describe('the first price', () => {
 });
 
 describe('price lookups', () => {
-  test('samples are lent at the list price, as if they were scanned', async () => {
-    const { goods, styleid, dwid, open } = await prepare({ params: { sales_use_lastsaleprice: '1' } });
+  test.each([
+    ['last', { sales_use_lastsaleprice: '1' }],
+    ['fixed', { sales_fix_discount: '1' }],
+  ])('samples are lent at the list price, also where customers have %s prices', async (_, params) => {
+    const { goods, styleid, dwid, open } = await prepare({ params, partner: { discount: '0.5' } });
     goods.post(dwid, styleid, [{ num: 1, price: 180 }]);
     const store = await open({ billType: BillType.SampleClothingLending });
     expect([store.loadLastPriceFlag, pricesOf(store)[0]]).toEqual([undefined, 200]);

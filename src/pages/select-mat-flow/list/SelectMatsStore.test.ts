@@ -7,6 +7,7 @@ import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, TestGoods, WHITE } from '@/billing/goods/testGoods';
 import { testLine } from '@/billing/lines/testLines';
 import { inputRow } from '@/components/list-filter/rowMakers';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { TestService } from '../../../../local-server/testing';
 import { SelectMatsFlow } from '../goods-list/SelectMatsFlow';
 import { changeQuickQuantity } from '../quick-billing/changeQuickQuantity';
@@ -154,6 +155,20 @@ describe('loading', () => {
     expect(store.navigateParam.dwid).toBe(other);
   });
 
+  test('samples are listed at list prices, also where customers have fixed ones', async () => {
+    goods = await TestGoods.start(service, { sales_fix_discount: '1' });
+    const style = goods.addStyle({ special: '0' });
+    const dwid = goods.addPartner({ discount: '0.5' });
+    await goods.sync();
+    const priceOn = async (billType: BillType) => {
+      const store = open({ billType, dwid });
+      await store.load(true);
+      await store.refreshLastPriceForList(dwid);
+      return Number(store.itemOf(style)?.price);
+    };
+    expect([await priceOn(BillType.Sale), await priceOn(BillType.SampleClothingLending)]).toEqual([100, 200]);
+  });
+
   test('goods that the customer once got for nothing keep their price', async () => {
     goods = await TestGoods.start(service, { sc_enableSkuPrice: '1' });
     const given = ['0', '1'].map((skuPriceFlag) => goods.addStyle({ skuPriceFlag }));
@@ -283,6 +298,19 @@ test('the last search type is restored where the bill offers it', async () => {
   expect(await activeTypeOn(BillType.Purchase)).toBe('Style no.');
 });
 
+test.each([
+  ['the stored one until the goods have been synchronised', true, PRICE_DESCENDING],
+  ['the default one once the goods have been synchronised', false, 0],
+])('the list opens in an order: %s', async (_, isUnsynchronised, expected) => {
+  jest.spyOn(DBSyncSvc.prototype, 'isWholeSync').mockResolvedValueOnce(isUnsynchronised);
+  const store = container.resolve(SelectMatsStore);
+  await localStorage.save({ key: store.getSortItemCacheKey(), data: PRICE_DESCENDING });
+  const flow = new SelectMatsFlow(store, undefined, false);
+  flow.start({ billType: BillType.Sale });
+  await when(() => flow.firstPage === 'loaded');
+  expect(store.smartSortData.items.findIndex(({ checked }) => checked)).toBe(expected);
+});
+
 test("the former attribute setting is carried over to the user's key", async () => {
   await localStorage.save({
     key: 'selectMatAttributeSetting',
@@ -297,7 +325,13 @@ test("the former attribute setting is carried over to the user's key", async () 
 });
 
 test('combination styles and the queried shop depend on the bill', () => {
-  const kinds = [undefined, BillType.Sale, BillType.Inventory_WMS, BillType.SaleOrder, BillType.Purchase];
-  expect(kinds.map(shouldExcludeCombo)).toEqual([false, false, false, true, true]);
+  const kinds = Object.values(BillType).filter((kind) => typeof kind === 'number');
+  const names = kinds.filter((kind) => !shouldExcludeCombo(kind)).map((kind) => BillType[kind]);
+  const inShops = names.filter((name) => !name.endsWith('_WMS'));
+  expect([shouldExcludeCombo(undefined), inShops, names.length]).toEqual([
+    false,
+    ['Sale', 'SaleDeliver', 'SaleByOrder'],
+    8,
+  ]);
   expect([undefined, 5, '7'].map((shop) => resolveSelectMatInvId(shop, '1', '5'))).toEqual(['1', '1', '7']);
 });

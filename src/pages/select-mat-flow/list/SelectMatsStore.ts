@@ -21,10 +21,10 @@ import {
   hasPartnerHistory,
   isPartnerId,
   isPurchaseKind,
-  isSalesKind,
   isStockKind,
   lastPriceSourceOf,
   skuPriceBizTypeOf,
+  takesFixedPrices,
   tradeSideOf,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
@@ -581,7 +581,7 @@ export class SelectMatsStore {
     if (!isPartnerId(dwid)) return;
     // A special-price style is sold neither at a last price nor at a fixed one.
     const ordinary = rows.filter(({ special }) => !sameId(special, 1));
-    if (this.bizParamsStore.isFixDiscount() && isSalesKind(billType))
+    if (this.bizParamsStore.isFixDiscount() && takesFixedPrices(billType))
       return this.loadFixedPrices(ordinary.map(({ id }) => id));
     if (!hasPartnerHistory(billType) || !this.bizParamsStore.getUseLastSalePrice()) return;
     const isPerSku = (row: GoodsRow) => this.bizParamsStore.enableSkuPrice() && sameId(row.skuPriceFlag, 1);

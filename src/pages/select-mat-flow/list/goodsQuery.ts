@@ -17,7 +17,8 @@ export const CANCEL_REQUEST_KEY = 'cancelRequestKey';
 /** Combination styles are only sold and handled by the warehouse. */
 export function shouldExcludeCombo(billType: BillType | undefined): boolean {
   const kind = kindOf(billType);
-  const sells = kind?.side === 'sale' && kind.changes.includes('stock');
+  const isLending = billType === BillType.SampleClothingLending;
+  const sells = kind?.side === 'sale' && kind.changes.includes('stock') && !isLending;
   return billType !== undefined && !sells && !BillType[billType].endsWith('_WMS');
 }
 
