@@ -137,7 +137,8 @@ export class SelectMatsFlow {
       store.loadSavedValue(),
       store.isSetUp,
     ]);
-    store.didCheckSmartSortItemAtIndex(sortIndex ?? 0);
+    // The order is stored only until the goods have been synchronised.
+    store.didCheckSmartSortItemAtIndex(store.selectSupportLocalParams ? 0 : (sortIndex ?? 0));
     this.refresh();
   }
 
