@@ -12,6 +12,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { master_dispatch } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { SaleOrderBillOperator } from './sale-order-form/SaleOrderBillOperator';
 
@@ -29,7 +30,7 @@ async function reach<Name extends RouteName>(name: Name) {
 async function openOrder(
   form: 'SaleOrderBillForm' | 'SaleBillByOrderForm',
   fields: Partial<SaleOrderBody>,
-  prepare?: () => void,
+  prepare?: () => unknown,
 ) {
   const params = { id: '' };
   await renderPage(form, params, {
@@ -37,7 +38,7 @@ async function openOrder(
       params.id = (
         await api().saveSaleOrderForm({ jsonparam: { action: 'add', details: [line], ...fields } })
       ).pk;
-      prepare?.();
+      await prepare?.();
     },
   });
   await screen.findByTestId('spu_10001');
@@ -171,10 +172,12 @@ test('what an order has open stays under its line when the delivered quantity ch
   screen.getByText('To deliver: 10');
 });
 
-test('a line of a sales bill from an order shows the stock of the warehouse that delivers', async () => {
-  await openOrder('SaleBillByOrderForm', { invid: '3' });
+test('the editor of a delivered line shows the stock of the warehouse that delivers, and always the packs', async () => {
+  await openOrder('SaleBillByOrderForm', { invid: '3' }, () =>
+    container.resolve(BizParamsStore).updateSystemParams([{ code: 'sales_by_group', val: '1' }]),
+  );
   await press(/To deliver/);
-  expect(await reach('SkuEditView')).toMatchObject({ invid: '3' });
+  expect(await reach('SkuEditView')).toMatchObject({ invid: '3', alwaysShowGroupField: true });
 });
 
 test('the settlement of a delivery names the deposit of its order until the bill uses it', async () => {

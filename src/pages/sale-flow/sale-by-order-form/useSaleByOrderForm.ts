@@ -36,7 +36,10 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
   const navigation = useNavigation();
   const { isWms } = store.appStore;
   const { RFIDBill, horizontalMode } = store.usertStore;
-  const entry = useGoodsEntry(store, isWms ? { canEditPrice: false } : {});
+  const entry = useGoodsEntry(store, {
+    ...(isWms && { canEditPrice: false }),
+    lineEditor: { alwaysShowGroupField: store.useByGroup },
+  });
   useBillOpening(store, { id: orderId });
 
   const road = useSaveRoad(store, {
