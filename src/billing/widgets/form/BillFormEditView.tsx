@@ -168,7 +168,6 @@ const InputItem = observer(function InputItem({ item, report, ...props }: CellPr
         autoCorrect={!item.takesCodes}
         validatorType={isDiscount ? InputValidatorType.zeroToOne : undefined}
         subTitle={item.needCopy && text ? <CopyButton text={text} /> : item.subTitle}
-        subTitleHidden={!item.subTitle}
         onInput={take}
         onInputBlur={(event) => props.onInputBlur?.(event, item)}
       />
