@@ -172,7 +172,8 @@ describe.each([BTType.SPP, BTType.BLE])('over %s', (btType) => {
     expect(posted()).toMatchObject({
       event: 'ble_print_log',
       eventName: 'sdkPrint',
-      user: { sn: '77', platform: 'Android' },
+      product: 'printAppAndroid',
+      user: { sn: '77', product: 'printAppAndroid', platform: 'Android' },
       printer: [{ name: 'CC3-0003', mac: printers.plain.id }],
     });
     expect(posted()?.printData).toEqual({ deviceId: printers.plain.id, globalId, state: 'success' });

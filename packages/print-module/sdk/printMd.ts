@@ -41,17 +41,20 @@ export function printMd(eventName: string, data: Record<string, unknown>): void 
     return;
   }
   const { sessionId: _, ...user } = source.productInfo;
+  // Not that of the product information: the transport compares it with the host's code.
+  const { platformName, productCode: product } = osRules();
   const event = {
     type: 'md',
     event: 'ble_print_log',
     eventName,
-    product: user.product,
+    product,
     user: {
       ...user,
+      product,
       devicetype: deviceInfo.isTablet ? 'Tablet' : 'Handset',
       productversion: deviceInfo.appVersion,
       systemversion: deviceInfo.systemVersion,
-      platform: osRules().platformName,
+      platform: platformName,
     },
     printer: [...source.communicateSvc.connectedDevices.values()],
     printData: filterEmptyValue(data),

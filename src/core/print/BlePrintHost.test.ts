@@ -22,6 +22,8 @@ test("hands each session's account to the one service, and takes the last one's 
   expect(await container.resolve(BlePrintHost).load()).toBe(ble);
   await ble.checkPrintResult();
   expect([ble.productInfo.epid, ble.printerTasks]).toEqual([String(second.epid), []]);
+  await second.loadUserInfo();
+  expect(ble.options.cluster).toBe('local');
 
   changePrintAddresses('http://other/api.do');
   expect(ble.tavroPrintSvc.productInfo?.printUrl).toBe('http://other/api.do');

@@ -86,12 +86,17 @@ export class BlePrintHost {
   }
 
   private options(): PrintBleOptions {
+    const { userStore } = this;
     return {
       showOned2More: true,
       needQueue: true,
       needScene: true,
       keepFailedTaskOnPrintFail: true,
       isProduct: isProduct(),
+      // The user's data may load after the service has started.
+      get cluster() {
+        return userStore.user?.cluster;
+      },
       applicationName: i18n.t('shopApp'),
       logHandle: (text) => kwlog(text),
       productInfo: this.productInfo(),
