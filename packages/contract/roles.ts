@@ -15,7 +15,7 @@ export interface PermissionNode {
   /** Absent on top nodes. */
   parentid?: Id;
   /** Granted: any truthy value in the menu tree, and 1 in the other two. */
-  checked?: unknown;
+  checked?: number;
   children?: PermissionNode[];
 }
 
@@ -61,6 +61,7 @@ interface RoleValues {
 export const roleOps = {
   tree: byInterface<{ roleId: string; productId: string }, ServerResult & { children?: PermissionNode[] }>(
     'cs-findRolePadMeu',
+    { numbers: { checked: 1 } },
   ),
   /** `targetids` are all granted ids of the tree, joined by ",". */
   saveTree: byInterface<{ roleid: string; targetids: string; productId: string }>('cs-saveRolePadMeu'),
@@ -74,10 +75,12 @@ export const roleOps = {
 
   dataRightFunctions: byApiKey<object, ServerResult<{ rows: PermissionNode[] }>>(
     'qv-vek-buildDataRightFuncTree',
+    { numbers: { checked: 1 } },
   ),
   /** The departments whose data the role sees in the function `target`. */
   dataRightTree: byApiKey<{ target: Id; roleId: Id }, ServerResult<{ rows: PermissionNode[] }>>(
     'qv-vek-buildDataRightTree',
+    { numbers: { checked: 1 } },
   ),
   /** Functions that are left out keep their rights. */
   saveDataRights: byApiKey<{ jsonParam: { roleId: Id; dataList: DataRight[] } }>('qv-vek-saveDataRightBatch'),

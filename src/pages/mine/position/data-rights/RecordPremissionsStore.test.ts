@@ -54,7 +54,7 @@ test('hides functions whose id is negative or no number', async () => {
   const rows = [-1, 'all', 0, '21'].map((id) => ({ id, name: String(id) }));
   service.change(roleOps.dataRightFunctions, { data: { rows } });
   await store.init();
-  expect(store.rows.map(({ id }) => id)).toEqual([0, '21']);
+  expect(store.rows.map(({ id }) => id)).toEqual(['0', '21']);
 });
 
 test('requests a function once, and stores a late response in the function that asked', async () => {

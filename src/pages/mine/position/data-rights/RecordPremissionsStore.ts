@@ -92,7 +92,7 @@ export class RecordPremissionsStore {
   @action checkItem(index: number, level: number) {
     const node = [[], this.childRows1, this.childRows2][level]?.[index];
     if (!node) return;
-    node.checked = !node.checked;
+    node.checked = node.checked ? 0 : 1;
     if (level === 1) for (const child of node.children ?? []) child.checked = node.checked;
   }
 
