@@ -97,8 +97,8 @@ export class PositionEditStore {
     return `${i18n.t('standardPricePrefix')}${digit}`;
   }
 
-  /** Throws if the menu tree must not be saved with these rights. */
-  protected checkGranted(_ids: readonly Id[]): void {}
+  /** Throws if the menu tree must not be saved with its present rights. */
+  protected checkGranted(): void {}
 
   /** Called after a successful save, with the saved values by code for columns and parameters. */
   protected onSaved(_part: SavedPart, _values: Record<string, string>): void {}
@@ -321,7 +321,7 @@ export class PositionEditStore {
   async savePositionPermissions(): Promise<void> {
     const granted = getAllSelectedTargetids(this.permissions);
     if (granted.length === 0) throw new Error(i18n.t('chooseAtLeastOnePermission'));
-    this.checkGranted(granted);
+    this.checkGranted();
     await this.saveTree('menu', this.menuProductId, this.permissions);
     await this.saveNofityPermission();
     await this.saveCloudBillPermission();

@@ -12,6 +12,7 @@ import {
   PositionEditStore as KitPositionEditStore,
   type SavedPart,
 } from '@client/vek-component/position-edit/PositionEditStore';
+import { findItem } from '@client/vek-component/position-edit/permissionTree';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
@@ -58,12 +59,13 @@ export class PositionEditStore extends KitPositionEditStore {
     return type?.name || super.nameOfPriceType(digit);
   }
 
-  /** Nobody but another holder of the right could give it back. */
-  protected checkGranted(ids: readonly Id[]) {
+  /** Nobody but another holder of the right could give it back. A tree that does not list it can't take it. */
+  protected checkGranted() {
     const { id } = permissionMap.basicMessage.staff.edit;
     // Another position of the user may grant the right, too.
     const isOnlyRole = this.isOwnRole && !this.curRoleId.includes(',');
-    if (isOnlyRole && this.permissionSvc.hasPermission(id) && !ids.some((granted) => sameId(granted, id)))
+    const isTaken = findItem(id, this.permissions)?.checked === false;
+    if (isOnlyRole && isTaken && this.permissionSvc.hasPermission(id))
       throw new Error(i18n.t('_position.ownEditRight'));
   }
 
