@@ -140,7 +140,7 @@ function onSaved(person: StoredStaff, call: Call, before?: StoredStaff) {
 
 const deviceAllowed = (
   set: AccountSet,
-  { deviceIdentity, staffId }: { deviceIdentity: string; staffId?: string },
+  { deviceIdentity, staffId }: { deviceIdentity?: string; staffId?: string },
 ) =>
   set
     .table(loginDevices)
@@ -209,6 +209,7 @@ export const staffAnswers = [
       requireRight({ set, session }, permissionMap.basicMessage.staff.edit);
       if (epid && epid !== session.epid)
         throw new Refusal(['该设备属于其他账套', 'This device belongs to another company.']);
+      if (!deviceIdentity) throw new Refusal(['设备信息不完整', 'The device is not identified.']);
       const table = set.table(loginDevices);
       const known = table
         .all()

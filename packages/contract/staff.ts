@@ -45,8 +45,9 @@ export interface LoginDevice {
   flag: string;
 }
 
+/** The fields of a refused device's `DeviceVerifyData`. */
 interface Device {
-  deviceIdentity: string;
+  deviceIdentity?: string;
   deviceName?: string;
   staffId?: string;
   epid?: string;

@@ -21,13 +21,13 @@ import type {
   SettlementAccount,
 } from './session';
 
-/** Data that a refused device needs to ask for its authorisation. */
+/** Data that a refused device needs to ask for its authorisation. The service may send other fields. */
 export interface DeviceVerifyData {
-  deviceIdentity: string;
-  deviceName: string;
-  staffId: string;
-  staffName: string;
-  epid: string;
+  deviceIdentity?: string;
+  deviceName?: string;
+  staffId?: string;
+  staffName?: string;
+  epid?: string;
 }
 
 /** A column that users may show or hide. */

@@ -202,15 +202,23 @@ describe('login devices', () => {
   };
 
   test.each([
-    [{ epid: '7002' }, /another company/],
-    [{ epid: undefined }, /incomplete/],
-    [{ staffId: '' }, /incomplete/],
+    [{ ...device, epid: '7002' }, /another company/],
     [{ deviceIdentity: { nested: 1 } }, /incomplete/],
-  ])('a code with %j is refused', async (fields, fault) => {
+  ])('the code %j is refused', async (code, fault) => {
     const store = container.resolve(AuthDeviceStore);
-    await store.open({ ...device, ...fields });
+    await store.open(code);
     await expect(store.allow()).rejects.toThrow(fault);
     expect(service.callsOf(staffOps.allowDevice)).toEqual([]);
+  });
+
+  test('unknown fields of a code are passed on, but they cannot choose the operation or the session', async () => {
+    const store = container.resolve(AuthDeviceStore);
+    await store.open({ deviceKey: 'd1', userCode: 7, interfaceid: 'cs-1110-2', sessionId: 'stolen' });
+    service.respond(staffOps.allowDevice, { code: 0 });
+    await store.allow();
+    const [call] = service.callsOf(staffOps.allowDevice);
+    expect(call?.params).toMatchObject({ deviceKey: 'd1', userCode: '7' });
+    expect(call?.params['sessionId']).not.toBe('stolen');
   });
 
   test('a device is allowed under the stored name of its user, and taken off again', async () => {

@@ -46,7 +46,9 @@ const AuthDevice = observer(function AuthDevice({ navigation, route }: ScreenPro
                 <EText style={[shared.label, styles.question]}>{t('_org.deviceAsks')}</EText>
               </View>
               <SettingCard>
-                <SettingRow label={t('_login.personName')} value={request.staffName} />
+                {Boolean(request.staffName) && (
+                  <SettingRow label={t('_login.personName')} value={request.staffName} />
+                )}
                 <SettingRow label={t('_org.device')} value={request.deviceName || request.deviceIdentity} />
               </SettingCard>
               <Button kind="main" text={t('_org.allow')} style={shared.button} onPress={allow} />

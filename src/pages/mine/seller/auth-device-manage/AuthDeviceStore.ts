@@ -7,11 +7,17 @@ import { SellerApi } from '@/core/api/SellerApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 
-/** What a scanned code holds. Anyone can make one, so its fields may be of any type. */
-type ScannedDevice = Partial<Record<keyof DeviceVerifyData, unknown>>;
+/** Anyone can make a code: it must not choose the operation, its session or the person's name. */
+const RESERVED = ['interfaceid', 'apikey', 'sessionid', 'urlparams', 'staffname'];
 
-const textOf = (field: unknown) =>
-  typeof field === 'string' || typeof field === 'number' ? String(field) : '';
+/** The fields of a scanned code that are sent back to the service, which has defined them. */
+const plainFields = (scanned: object): DeviceVerifyData =>
+  Object.fromEntries(
+    Object.entries(scanned).flatMap(([name, value]) => {
+      const isPlain = ['string', 'number', 'boolean'].includes(typeof value) && value !== '';
+      return isPlain && !RESERVED.includes(name.toLowerCase()) ? [[name, String(value)]] : [];
+    }),
+  );
 
 /** A device's request to be allowed. */
 @injectable()
@@ -34,18 +40,14 @@ export class AuthDeviceStore {
   }
 
   /** Checks a code. The person's name comes from the server, because a code could pair any name with the id. */
-  async open(scanned: ScannedDevice): Promise<void> {
-    const device = {
-      deviceIdentity: textOf(scanned.deviceIdentity),
-      deviceName: textOf(scanned.deviceName),
-      staffId: textOf(scanned.staffId),
-      epid: textOf(scanned.epid),
-    };
+  async open(scanned: object): Promise<void> {
+    const device = plainFields(scanned);
     const fault = this.faultOf(device);
-    const staff = fault ? undefined : await this.api.getSellerMessage({ pk: device.staffId, action: 'edit' });
+    const pk = fault ? undefined : device.staffId;
+    const staff = pk ? await this.api.getSellerMessage({ pk, action: 'edit' }) : undefined;
     runInAction(() => {
       this.fault = fault;
-      this.request = staff && { ...device, staffName: staff.name };
+      this.request = fault ? undefined : { ...device, staffName: staff?.name };
     });
   }
 
@@ -55,8 +57,9 @@ export class AuthDeviceStore {
     await this.api.enableDeviceLogin(device);
   }
 
-  private faultOf({ deviceIdentity, staffId, epid }: Omit<DeviceVerifyData, 'staffName'>): string {
-    if (!deviceIdentity || !staffId || !epid) return i18n.t('_org.incompleteDeviceCode');
-    return epid === String(this.userStore.user?.epid) ? '' : i18n.t('_org.foreignDeviceCode');
+  private faultOf(device: DeviceVerifyData): string {
+    if (!Object.keys(device).length) return i18n.t('_org.incompleteDeviceCode');
+    const isForeign = device.epid && device.epid !== String(this.userStore.epid);
+    return isForeign ? i18n.t('_org.foreignDeviceCode') : '';
   }
 }
