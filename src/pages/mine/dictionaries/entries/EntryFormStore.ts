@@ -53,6 +53,7 @@ export class EntryFormStore extends FormEditStore<DictEntry> {
     if (!String(typed ?? '').trim())
       throw new Error(this.dictionary.emptyNameText ?? t('_goods.nameCanNotBeEmpty'));
     const { name = '', ...values } = await this.mergedFields();
-    await this.dictionary.saveEntry({ ...values, name: name.trim() });
+    // A loaded record may lack its id, and without one the dictionary would add another entry.
+    await this.dictionary.saveEntry({ ...values, ...(this.id && { id: this.id }), name: name.trim() });
   }
 }

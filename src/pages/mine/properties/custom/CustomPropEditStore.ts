@@ -6,19 +6,9 @@ import { action, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
 import { UserStore } from '@/core/session/UserStore';
 import { ownerTextOf, PropOwner } from '../propOwner';
+import { hasOptions, optionsToSend, type PropOption } from './propOptions';
 
 const { t } = i18n;
-
-/** The data types of one choice and of several choices. */
-const CHOICE_TYPES = ['3', '4'];
-
-interface PropOption {
-  /** Absent until the option is stored. */
-  id?: Id;
-  name: string;
-  parentid?: Id;
-  delflag?: Id;
-}
 
 interface PropItem {
   name: string;
@@ -59,7 +49,7 @@ export class CustomPropEditStore {
   }
 
   get needsChildren(): boolean {
-    return CHOICE_TYPES.includes(this.item.parenttypeid);
+    return hasOptions(this.item.parenttypeid);
   }
 
   get parentidName(): string {
@@ -145,15 +135,7 @@ export class CustomPropEditStore {
     // After a failed load, a save would overwrite the property with a blank form.
     if (id && !this.changes) throw new Error(t('loadingFailedTryAgain'));
     const item = this.changes?.putOn(await this.fetchItem(), this.item) ?? this.item;
-    const { name, parenttypeid, delflag } = item;
-    const children = (item.children ?? [])
-      .filter((option) => option.id || option.name.trim())
-      .map((option) => ({
-        name: option.name,
-        parentid: option.parentid,
-        delflag: option.delflag,
-        ...(option.id ? { id: option.id } : {}),
-      }));
+    const { name, parenttypeid, delflag, children = [] } = item;
     await this.api.saveCustomProp({
       jsonparam: {
         parentid,
@@ -161,7 +143,7 @@ export class CustomPropEditStore {
         parenttypeid,
         delflag,
         ...(id && { id, pk: id }),
-        ...(CHOICE_TYPES.includes(parenttypeid) && { children }),
+        ...(hasOptions(parenttypeid) && { children: optionsToSend(children) }),
       },
     });
     if (!id) this.setup();

@@ -10,6 +10,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { DictionaryStore, type EntryFilter } from '../../dictionaries/entries/DictionaryStore';
 import { type EntryValues, isDisabled } from '../../dictionaries/entries/EditableDictionary';
 import { PropOwner } from '../propOwner';
+import { hasOptions, optionsToSend, type PropOption } from './propOptions';
 
 /** The custom properties of goods or of customers. */
 @injectable()
@@ -59,18 +60,22 @@ export class CustomPropListStore extends DictionaryStore<CustomProp> {
     return type ? [{ title: type.name }] : [];
   }
 
-  /** Changes a stored property and leaves its options alone. */
-  async saveEntry({ id, name, parentid, parenttypeid, delflag }: EntryValues<CustomProp>): Promise<void> {
+  /** Changes a stored property. */
+  async saveEntry(prop: EntryValues<CustomProp> & { children?: Partial<PropOption>[] }): Promise<void> {
     if (!this.canEdit) throw new Error(i18n.t('noOperationPermission'));
+    const { id, name, parentid, parenttypeid, delflag, children } = prop;
     await this.api.saveCustomProp({
-      jsonparam: { id, pk: String(id), name, parentid, parenttypeid, delflag },
+      jsonparam: {
+        ...{ id, pk: String(id), name, parentid, parenttypeid, delflag },
+        ...(children && hasOptions(parenttypeid) && { children: optionsToSend(children) }),
+      },
     });
     await this.userStore.loadCustomerProps();
   }
 
-  /** The list may show an older name. */
+  /** The list has no options, and may show an older name. */
   async toggleEntry(prop: CustomProp): Promise<void> {
-    const { name = prop.name } = await this.api.fetchCustomPropDetail({ pk: String(prop.id) });
-    await this.saveEntry({ ...prop, name, delflag: isDisabled(prop) ? '0' : '1' });
+    const { name = prop.name, children } = await this.api.fetchCustomPropDetail({ pk: String(prop.id) });
+    await this.saveEntry({ ...prop, name, children, delflag: isDisabled(prop) ? '0' : '1' });
   }
 }
