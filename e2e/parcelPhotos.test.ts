@@ -27,7 +27,7 @@ browserTest(
     await client.see('状态已更新');
 
     const { data } = await send(packageTrackingOps.records, { pagesize: 0, jsonParam: { billId } });
-    const photo = service.state.files.get(data!.rows[0]!.fileIds);
+    const photo = service.state.files.get(data!.rows[0]!.fileIds!);
     expect(photo?.type).toBe('image/jpeg');
     expect(photo!.bytes.length).toBeGreaterThan(10_000);
   },

@@ -120,26 +120,26 @@ export interface TrackEntry {
 export interface LogisticsBill {
   id: string;
   /** A `ServerBillType`. */
-  billType: string;
+  billType?: string;
   /** All bills of the same parcel, joined by ",". */
-  billIds: string;
+  billIds?: string;
   /** Likewise, but in a list only the number of the row's own bill. */
-  billNos: string;
+  billNos?: string;
   /** The waybill number. Empty if only the company is known. */
-  logisBillCode: string;
-  providerId: string;
-  providerName: string;
+  logisBillCode?: string;
+  providerId?: string;
+  providerName?: string;
   /** 1: ordered through the service, which can also cancel it. */
-  ordered: number;
-  prodate: string;
-  optime: string;
-  payType: number;
-  customerId: string;
-  customerName: string;
+  ordered?: number;
+  prodate?: string;
+  optime?: string;
+  payType?: number;
+  customerId?: string;
+  customerName?: string;
   /** What the company collects from the customer. */
-  agencySum: string;
+  agencySum?: string;
   /** The receiver's phone number, which the company asks for before it shows the track. */
-  checkPhoneNo: string;
+  checkPhoneNo?: string;
   pickStartTime?: string;
   pickEndTime?: string;
   sendItem?: LogisticsAddressItem;
@@ -215,7 +215,7 @@ export const logisticsOps = {
   >('qv-logis-batchSaveLogisTrade'),
   track: byApiKey<
     { number: string; logisCompId: Id; checkPhoneNo?: string },
-    ServerResult<{ rows?: TrackEntry[] }>
+    ServerResult<{ rows?: TrackEntry[] } | TrackEntry[]>
   >('qv-logis-getTrack'),
 
   list: byInterface<ListParams<LogisticsBillFilter>, ListResult<LogisticsBill>>('ql-1425', {

@@ -24,17 +24,17 @@ export type PackChangeType = (typeof PackChangeType)[keyof typeof PackChangeType
 
 export interface PackageRecord {
   id: string;
-  billId: string;
+  billId?: string;
   /** The `sid` and the name of the status. */
-  packFlag: string;
+  packFlag?: string;
   packFlagName: string;
   /** A `PackChangeType`. */
-  setType: string;
+  setType?: string;
   /** The ids of the delivery photos, joined by ",". */
-  fileIds: string;
-  remark: string;
-  opName: string;
-  optime: string;
+  fileIds?: string;
+  remark?: string;
+  opName?: string;
+  optime?: string;
   /** The addresses of the packing video and of its cover. */
   vedioUrl?: string;
   vedioCoverUrl?: string;

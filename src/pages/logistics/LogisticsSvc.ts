@@ -177,7 +177,7 @@ export class LogisticsSvc {
   private async findAddress({ addr = '', phone }: GivenAddress, query: AddressQuery) {
     const entries = await this.getLogisticsAddressList(query);
     const find = (text: string) =>
-      entries.find(({ province, city, area, detail }) => province + city + area + detail === text);
+      entries.find(({ province, city, area, detail }) => [province, city, area, detail].join('') === text);
     const known = find(addr);
     if (known) return known;
     // An entry that was split from a text lacks the phone number in it, and has the customer's number of that day.
@@ -258,7 +258,7 @@ export class LogisticsSvc {
       logisCompId: waybill.providerId,
       checkPhoneNo: waybill.checkPhoneNo,
     });
-    return data?.rows ?? [];
+    return (Array.isArray(data) ? data : data?.rows) ?? [];
   }
 
   /** Of the receiver's last waybill, or, unless `fromLastWaybill`, of the customer's record and the bill. */

@@ -12,7 +12,7 @@ function timesOf(moment: string): [day: string, time: string] {
 
 interface TrackLineProps {
   /** Date and time, separated by a space. */
-  time: string;
+  time?: string;
   /** False greys out the dot, for example of all events but the newest. */
   isHighlighted?: boolean;
   isLast?: boolean;
@@ -20,7 +20,7 @@ interface TrackLineProps {
 
 /** An event on a time line. */
 export function TrackLine({
-  time,
+  time = '',
   isHighlighted = true,
   isLast = false,
   children,

@@ -99,7 +99,7 @@ export class LogisticsAddressListStoreV2 {
   }
 
   private async loadOtherAddresses(pk: string) {
-    const { otherAddress } = await this.customerApi.getCustomerMessage({
+    const { otherAddress = [] } = await this.customerApi.getCustomerMessage({
       pk,
       action: 'edit',
       needAddressBook: '1',

@@ -61,7 +61,7 @@ export function OperationRecordCell({ info, hignlight, isLast }: OperationRecord
   const styles = useStyles(getStyles);
   const docSvc = useGlobalData(DocSvc);
   const photos = docSvc.getBigImageURLsFromDocIDs(info.fileIds);
-  const setBy = SET_BY[info.setType];
+  const setBy = SET_BY[info.setType ?? ''];
   return (
     <TrackLine time={info.optime} isHighlighted={hignlight} isLast={isLast}>
       <View style={styles.status}>

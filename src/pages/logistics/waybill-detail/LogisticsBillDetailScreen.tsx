@@ -67,9 +67,9 @@ export const LogisticsBillDetailScreen = withLocalStore(
 
     const facts = [
       [t('logisticsCompany'), bill.providerName || t('_logistics.typedNumber')],
-      [t('parcelBillNo'), bill.billNos.replaceAll(',', ', ')],
+      [t('parcelBillNo'), bill.billNos?.replaceAll(',', ', ')],
       [t('customer'), bill.customerName],
-      [t('date'), bill.optime.slice(0, 16)],
+      [t('date'), bill.optime?.slice(0, 16)],
       ...(bill.ordered
         ? [
             [t('_logistics.payer'), t(bill.payType ? '_logistics.receiver' : '_logistics.sender')],
@@ -82,7 +82,7 @@ export const LogisticsBillDetailScreen = withLocalStore(
         <NavigationHeader titleItem={t('_logistics.title')} />
         <ScrollView contentContainerStyle={[styles.column, { paddingBottom: 16 }]}>
           <WaybillFacts
-            logisticsBillCode={bill.logisBillCode}
+            logisticsBillCode={bill.logisBillCode ?? ''}
             providerId={bill.providerId}
             checkPhoneNo={bill.checkPhoneNo}
             sendItem={bill.sendItem}

@@ -16,12 +16,13 @@ export class LogisticsBillDetailStore {
   async load(billId: string): Promise<void> {
     const { data } = await this.api.fetchLogisticsBill({ billId });
     runInAction(() => {
-      this.bill = data?.logisBillCode ? data : null;
+      this.bill = data?.logisBillCode ? { ...data, billIds: data.billIds || billId } : null;
     });
   }
 
   /** Also removes the number from the bills that it was stored on. */
   async cancelBill(): Promise<void> {
-    if (this.bill) await this.api.cancelLogisticsBill({ billId: this.bill.billIds });
+    const billId = this.bill?.billIds;
+    if (billId) await this.api.cancelLogisticsBill({ billId });
   }
 }

@@ -51,7 +51,7 @@ export class LogisticsBillListStore extends PageTableBaseStore<LogisticsBill> {
       key: bill.id,
       originData: bill,
       header: {
-        title: bill.logisBillCode || `#${bill.billNos}`,
+        title: bill.logisBillCode || (bill.billNos && `#${bill.billNos}`),
         subTitle: bill.providerName,
         tags: [{ title: t('_logistics.consigneePays'), hide: bill.payType !== 1 }],
       },
@@ -65,7 +65,7 @@ export class LogisticsBillListStore extends PageTableBaseStore<LogisticsBill> {
         { title: t('customer'), titleValue: receiveItem?.name || bill.customerName },
         { title: t('_logistics.address'), titleValue: receiveItem?.city, hide: !receiveItem?.city },
         { title: t('parcelBillNo'), titleValue: bill.billNos },
-        { title: t('date'), titleValue: bill.optime.slice(0, 16) },
+        { title: t('date'), titleValue: bill.optime?.slice(0, 16) },
       ],
     };
   }
