@@ -43,9 +43,10 @@ export interface CustomerBalanceFilter extends PeriodBalanceFilter {
 
 /** A customer's balance in one shop. */
 export interface CustomerShopBalance extends WithPeriodBalance {
+  /** The id of the customer where `dwid` is missing. */
   id: string;
-  dwid: string;
-  shopid: string;
+  dwid?: string;
+  shopid?: string;
   name: string;
   /** The phone number. */
   code: string;
@@ -90,18 +91,18 @@ export interface CustomerDay {
 export interface StatementLine {
   /** The id of the bill. */
   id: string;
-  billno: string;
-  typeName: string;
-  prodate: string;
-  shopname: string;
-  dwname: string;
+  billno?: string;
+  typeName?: string;
+  prodate?: string;
+  shopname?: string;
+  dwname?: string;
   /** In a list of open bills: the numbers of the earlier bills whose debts this one took over. */
   settledBillnos?: string;
   /** What the bill charged to the account, in a list of open bills with the debts that it took over. */
-  due: string;
-  paid: string;
+  due?: string;
+  paid?: string;
   /** The bill's part of the balance: what is still open on it, or, in a list of all bills, what it changed. */
-  balance: string;
+  balance?: string;
 }
 
 export interface StatementFilter extends DateFilter {
@@ -127,17 +128,18 @@ export interface BillingFilter extends DateFilter {
 }
 
 /** A saved bill as a statement shows it. */
-export interface StatementBill extends BillRecord {
+export interface StatementBill extends Partial<BillRecord> {
   typeName?: string;
-  show_dwid: string;
-  show_deliver: string;
+  show_dwid?: string;
+  show_deliver?: string;
 }
 
 export interface ProviderBalance {
+  /** The id of the provider where `dwid` is missing. */
   id: string;
-  dwid: string;
+  dwid?: string;
   /** Empty for the balance with all shops. */
-  shopid: string;
+  shopid?: string;
   dwname: string;
   phone: string;
   shopname: string;

@@ -19,7 +19,14 @@ export const goods =
     };
   };
 
-/** The name of a shop or a person. */
+/** The name of a shop or a person, or the kind and number of a bill. Missing fields are left out. */
 export const name =
-  <Row extends object>(field: Field<Row>) =>
-  (record: Row): Partial<TableListCellItem<Row>> => ({ header: { title: String(record[field] ?? '') } });
+  <Row extends object>(...fields: Field<Row>[]) =>
+  (record: Row): Partial<TableListCellItem<Row>> => ({
+    header: {
+      title: fields
+        .map((field) => record[field])
+        .filter(Boolean)
+        .join(' '),
+    },
+  });

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import type { BilledBill } from '@client/contract/balances';
 import { ReportStore } from '@/components/report/ReportStore';
 import { text } from '@/components/report/reportFields';
+import { name } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
 import { BILLING_FIGURES, billingFields } from './billingFields';
@@ -25,7 +26,7 @@ export class CustomerOpenDetailSheetStore extends ReportStore<BilledBill> {
       title: '_balance.billed',
       request: api.fetchCustomerOpenDetailData,
       params: ({ dwid, prodate1, prodate2, deliver }) => ({ dwid, prodate1, prodate2, deliver }),
-      head: ({ typeName, billno }) => ({ header: { title: `${typeName} ${billno}` } }),
+      head: name('typeName', 'billno'),
       fields: { prodate: text('date'), shopname: text('shop'), ...billingFields },
       sort: ['prodate', 'totalmoney', 'paysum', 'specmoney'],
       row: ['prodate', 'shopname', ...BILLING_FIGURES],

@@ -53,7 +53,7 @@ export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBala
       row: ['balance', 'num', 'periodBalance'],
       figure: 'balance',
       sums: ['balance', 'periodBalance'],
-      opens: ({ dwid, shopid, name: title }, filter) => ({
+      opens: ({ id, dwid = id, shopid, name: title }, filter) => ({
         screen: 'CustomerShopCreditDetailsList',
         payLoad: { dwid, shopid, title, period: periodFilter(filter) },
       }),

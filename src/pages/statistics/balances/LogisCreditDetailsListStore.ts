@@ -3,6 +3,7 @@ import type { LogisStatementLine } from '@client/contract/balances';
 import { dateRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { optionalText, salesMoney, text } from '@/components/report/reportFields';
+import { name } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { LogisApi } from '@/core/api/LogisApi';
 
@@ -23,7 +24,7 @@ export class LogisCreditDetailsListStore extends ReportStore<LogisStatementLine>
       request: api.fecthLogisCreditDetailsList,
       params: ({ logisDwid: dwid, shopid }) => ({ dwid, shopid }),
       filters: () => [dateRow()],
-      head: ({ typeName, billno }) => ({ header: { title: `${typeName} ${billno}` } }),
+      head: name('typeName', 'billno'),
       fields: {
         dwname: optionalText('customer'),
         prodate: text('date'),

@@ -21,7 +21,7 @@ export const providerBalances = {
   row: ['balance'],
   figure: 'balance',
   sums: ['balance'],
-  opens: ({ dwid, shopid, dwname: title }) => ({
+  opens: ({ id, dwid = id, shopid, dwname: title }) => ({
     screen: 'ProviderTotalCreditDetails',
     payLoad: { dwid, shopid, title },
   }),

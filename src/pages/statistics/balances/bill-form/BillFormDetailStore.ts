@@ -23,7 +23,7 @@ export class BillFormDetailStore extends CreditFormBaseStore {
 
   setModel(model: StatementBill): void {
     const { filterStyleId } = this.routeParam;
-    const details = model.details.filter(
+    const details = model.details?.filter(
       (line) => !filterStyleId || line.mat_propdres_styleid === filterStyleId,
     );
     super.setModel({ ...model, details });

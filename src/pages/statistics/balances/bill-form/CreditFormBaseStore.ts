@@ -15,7 +15,8 @@ export interface Fact {
   value: string;
 }
 
-const withValue = (facts: readonly Fact[]) => facts.filter(({ value }) => value);
+const withValue = (facts: readonly Partial<Fact>[]) =>
+  facts.filter((fact): fact is Fact => Boolean(fact.value));
 
 /** One bill of a statement, read-only. */
 export abstract class CreditFormBaseStore {
@@ -40,8 +41,9 @@ export abstract class CreditFormBaseStore {
     this.model = model;
   }
 
-  /** As the user may see it. */
-  money(amount: string): string {
+  /** As the user may see it. Empty if the service sent none. */
+  money(amount: string | undefined): string {
+    if (amount === undefined) return '';
     return visibleAmount(this.bizParamsStore, this.isPurchase ? 'cost' : 'sales', amount);
   }
 
@@ -49,14 +51,16 @@ export abstract class CreditFormBaseStore {
   figuresOf({ totalsum, finpay_paysum, finpay_balance }: StatementBill): Fact[] {
     // What is still owed for a purchase tells its price.
     const seesBalance = !this.isPurchase || this.bizParamsStore.isSensitivePurprice();
-    return [
+    return withValue([
       { title: t(this.isPurchase ? 'needPay' : 'receivable'), value: this.money(totalsum) },
       { title: t(this.isPurchase ? 'actuallyPay' : 'realReceive'), value: this.money(finpay_paysum) },
       {
         title: t('balance'),
-        value: seesBalance ? visibleAmount(this.bizParamsStore, 'balance', finpay_balance) : HIDDEN_MONEY,
+        value:
+          finpay_balance &&
+          (seesBalance ? visibleAmount(this.bizParamsStore, 'balance', finpay_balance) : HIDDEN_MONEY),
       },
-    ];
+    ]);
   }
 
   factsOf(bill: StatementBill): Fact[] {
@@ -72,19 +76,19 @@ export abstract class CreditFormBaseStore {
   }
 
   /** The goods, with the lines of a style one after another. */
-  linesOf({ details }: StatementBill): BillLineRecord[] {
+  linesOf({ details = [] }: StatementBill): BillLineRecord[] {
     const goods = details.filter(({ flag }) => flag !== CHARGE_LINE);
     return [...groupBy(goods, (line) => line.mat_propdres_styleid).values()].flat();
   }
 
   /** The other charges, and the payments by their method. */
-  closingFactsOf(bill: StatementBill): Fact[] {
-    const charges = bill.details
+  closingFactsOf({ details = [], ...bill }: StatementBill): Fact[] {
+    const charges = details
       .filter(({ flag }) => flag === CHARGE_LINE)
       .map(({ mat_propdres_style_name: title, total }) => ({ title, value: this.money(total) }));
     const payments = payWays.flatMap((way) => {
       const amount = bill[way];
-      return Number(amount) ? { title: findPayWay(way)!.title(), value: this.money(amount!) } : [];
+      return Number(amount) ? { title: findPayWay(way)!.title(), value: this.money(amount) } : [];
     });
     return [...charges, ...payments];
   }

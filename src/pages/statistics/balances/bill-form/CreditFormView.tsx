@@ -23,6 +23,7 @@ export const CreditFormView = observer(function CreditFormView({ store }: { stor
   const { model: bill } = store;
   if (!bill) return <LoadingRows />;
   const lines = store.linesOf(bill);
+  const figures = store.figuresOf(bill).map(({ title: label, value }) => ({ label, value }));
 
   return (
     <RecycledList
@@ -31,7 +32,7 @@ export const CreditFormView = observer(function CreditFormView({ store }: { stor
       renderItem={({ item }) => <Line store={store} line={item} />}
       ListHeaderComponent={
         <>
-          <FigureBand figures={store.figuresOf(bill).map(({ title: label, value }) => ({ label, value }))} />
+          {figures.length > 0 && <FigureBand figures={figures} />}
           <View style={styles.block}>
             <Facts facts={store.factsOf(bill)} />
           </View>
@@ -58,13 +59,15 @@ function Line({ store, line }: { store: CreditFormBaseStore; line: BillLineRecor
     <View style={styles.line}>
       <View style={styles.goods}>
         <EText numberOfLines={2} style={styles.name}>
-          {`${line.show_mat_propdres_styleid} ${line.mat_propdres_style_name}`}
+          {[line.show_mat_propdres_styleid, line.mat_propdres_style_name].filter(Boolean).join(' ')}
         </EText>
         <EText style={styles.detail}>{[...names, line.rem].filter(Boolean).join(' / ')}</EText>
       </View>
       <View>
         <EText style={[styles.name, styles.figure]}>{store.money(line.total)}</EText>
-        <EText style={[styles.detail, styles.figure]}>{`${line.num} × ${store.money(line.realprice)}`}</EText>
+        <EText style={[styles.detail, styles.figure]}>
+          {[line.num, store.money(line.realprice)].filter(Boolean).join(' × ')}
+        </EText>
       </View>
     </View>
   );

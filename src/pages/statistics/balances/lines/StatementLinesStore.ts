@@ -4,6 +4,7 @@ import { dateRow } from '@/components/list-filter/rowMakers';
 import type { ReportDefinition, ReportLink } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
 import { balance, cost, optionalText, salesMoney, text } from '@/components/report/reportFields';
+import { name } from '@/components/report/reportHeads';
 import type { StatementParams } from './StatementParams';
 
 interface LinesDefinition extends Pick<ReportDefinition<StatementLine>, 'title' | 'filters'> {
@@ -28,7 +29,7 @@ export abstract class StatementLinesStore extends ReportStore<StatementLine> {
       filters: () => [dateRow()],
       ...definition,
       params: ({ dwid, shopid }) => ({ dwid, shopid }),
-      head: ({ typeName, billno }) => ({ header: { title: `${typeName} ${billno}` } }),
+      head: name('typeName', 'billno'),
       fields: {
         dwname: text('customer'),
         prodate: text('date'),
