@@ -30,15 +30,15 @@ export interface AccountRow {
   name: string;
   nameshort: string;
   typeid: string;
-  typeidVal: string;
+  typeidVal?: string;
   invid: string;
   invname: string;
   isdefault: string;
-  isdefaultVal: string;
+  isdefaultVal?: string;
   /** The word for "No" while the account is in use. */
   invalidflag: string;
-  invalidflagVal: string;
-  balance: string;
+  invalidflagVal?: string;
+  balance?: string;
 }
 
 /** A settlement account as its form edits it. */

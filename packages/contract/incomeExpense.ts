@@ -69,7 +69,7 @@ export interface IncomeExpenseRow extends MoneyBillRow {
   accountname: string;
   inouttype: string;
   /** The names of its categories. */
-  catnames: string;
+  catnames?: string;
   money: string;
 }
 
@@ -110,7 +110,8 @@ export interface AccountMovement {
 }
 
 /** A movement, or one line of an income or expense bill. */
-export interface SumDetail extends Omit<AccountMovement, 'billid' | 'inMoney' | 'outMoney'> {
+export interface SumDetail extends Partial<Omit<AccountMovement, 'id' | 'billid' | 'inMoney' | 'outMoney'>> {
+  id: string;
   /** The bill. */
   mainId: string;
 }

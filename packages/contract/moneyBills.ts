@@ -9,6 +9,7 @@ import {
   type Operation,
   type RecordResult,
   type SaveResult,
+  viaGet,
 } from './operation';
 import type { Id } from './session';
 
@@ -91,12 +92,18 @@ export const receivableAdjustOps = billOps<BalanceAdjustmentRow, BalanceAdjustme
   'cs-cancelReceivableAdjust',
 );
 
-export const dueAdjustOps = billOps<BalanceAdjustmentRow, BalanceAdjustment, OfPartner>(
+const dueAdjustPosts = billOps<BalanceAdjustmentRow, BalanceAdjustment, OfPartner>(
   'ql-1346',
   'qf-1346',
   'sf-1346',
   'cs-1346',
 );
+
+export const dueAdjustOps = {
+  ...dueAdjustPosts,
+  list: viaGet(dueAdjustPosts.list),
+  load: viaGet(dueAdjustPosts.load),
+};
 
 /** The fields of a top-up that carry its amounts. */
 export const topUpFields = {

@@ -8,8 +8,8 @@ interface Movement {
   id: string;
   billid: string;
   billtypeCode: string;
-  billno: string;
-  prodate: string;
+  billno?: string;
+  prodate?: string;
 }
 
 const goodsBills: Partial<Record<string, BillType>> = {
@@ -32,7 +32,7 @@ export function useOpenMovement(reload: () => void): (movement: Movement) => voi
     } else if (billtypeCode === MovementType.accountTransfer) master_navigate('TransferBillAdd', { pk: id });
     else if (billtypeCode === MovementType.collection) master_navigate('CollectionRecordDetail', { id });
     else if (billtypeCode === MovementType.agencyReceipt) {
-      master_navigate('AgencyRecieveMoneyList', { billno, prodate });
+      master_navigate('AgencyRecieveMoneyList', billno && prodate ? { billno, prodate } : undefined);
     } else if (billtypeCode === MovementType.income || billtypeCode === MovementType.expense) {
       const type =
         billtypeCode === MovementType.income ? IncomeExpenseType.income : IncomeExpenseType.expense;

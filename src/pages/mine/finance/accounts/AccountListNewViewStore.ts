@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { groupBy } from '@client/base/util/groupBy';
 import { type AccountRow, AccountType } from '@client/contract/accounts';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
@@ -16,6 +17,7 @@ import { switchAccount } from './switchAccount';
 
 /** The accounts of one type. */
 export interface AccountGroup {
+  /** An `AccountType`, or the name of a type without a known code. */
   typeidVal: string;
   accItemList: AccountRow[];
 }
@@ -62,14 +64,14 @@ export class AccountListNewViewStore extends PageTableBaseStore<AccountGroup> {
   protected async requestPage() {
     const { dataList = [] } = await this.api.getAccountListData({
       pagesize: 0,
-      jsonparam: { invid: this.shopId },
+      jsonparam: Number(this.shopId) ? { invid: this.shopId } : {},
     });
-    const groups = Object.values(AccountType)
-      .map((typeidVal) => ({
-        typeidVal,
-        accItemList: dataList.filter((account) => account.typeidVal === typeidVal),
-      }))
-      .filter(({ accItemList }) => accItemList.length);
+    const byType = groupBy(dataList, ({ typeidVal, typeid }) => typeidVal || typeid || '');
+    const types = new Set([...Object.values<string>(AccountType), ...byType.keys()]);
+    const groups = [...types].flatMap((typeidVal) => {
+      const accItemList = byType.get(typeidVal);
+      return accItemList ? { typeidVal, accItemList } : [];
+    });
     return { dataList: groups };
   }
 
@@ -82,7 +84,7 @@ export class AccountListNewViewStore extends PageTableBaseStore<AccountGroup> {
   }
 
   getAccountTypeInfo(type: string): { accTypeName: string; imgSource: GlyphName } {
-    return { accTypeName: typeidGroup()[Number(type)] ?? '', imgSource: accountTypeIcon(type) };
+    return { accTypeName: (type && typeidGroup()[Number(type)]) ?? type, imgSource: accountTypeIcon(type) };
   }
 
   judgeOnlyOneAccEnable(accounts: readonly AccountRow[]): boolean {

@@ -40,6 +40,11 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
 
   protected abstract fetchBill(pk: string): Promise<Bill>;
 
+  /** The response may lack the bill's id, which tells a later save what to change. */
+  private async loadBill(pk: string): Promise<Bill> {
+    return { ...(await this.fetchBill(pk)), pk: String(pk) };
+  }
+
   /** What tells a new bill from the next one. See `Submission`. */
   protected get marks(): string[] {
     return [String(this.rowsMap.get('dwid')?.paramValue)];
@@ -73,13 +78,13 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
   }
 
   @override override async loadGoodsForm() {
-    await this.showRecord(this.fetchBill(this.id));
+    await this.showRecord(this.loadBill(this.id));
   }
 
   /** Loads a saved bill again, for example after it may have been voided. Input of the user stays. */
   async reloadUnchanged(): Promise<void> {
     if (!this.id || this.hasChanges) return;
-    const bill = await this.fetchBill(this.id);
+    const bill = await this.loadBill(this.id);
     if (!this.hasChanges) await this.showChangesOn(bill, []);
   }
 
@@ -113,7 +118,7 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
   }
 
   @override override async overwriteVersion(version: string) {
-    await this.showChangesOn(await this.fetchBill(this.storedId), [this.loaded]);
+    await this.showChangesOn(await this.loadBill(this.storedId), [this.loaded]);
     super.overwriteVersion(version);
   }
 
@@ -122,7 +127,7 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
    * may not see them.
    */
   private async describeChange(refusal: KWError): Promise<void> {
-    const stored = await this.fetchBill(this.storedId).catch(logFailure('describeChange'));
+    const stored = await this.loadBill(this.storedId).catch(logFailure('describeChange'));
     if (!stored) return;
     const inputs = [...this.rowsMap.values()].filter(
       ({ type = FormItemType.input, value }) => type === FormItemType.input && value !== DATA_AUTH_MASK,
@@ -149,7 +154,7 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
       const answer = await this.submission.send(fields, (jsonparam) => send({ ...head, jsonparam }), {
         marks,
         pk,
-        edit: async (stored, sent) => this.showChangesOn(await this.fetchBill(stored), sent),
+        edit: async (stored, sent) => this.showChangesOn(await this.loadBill(stored), sent),
       });
       if (!this.id) this.forgetStored();
       return answer;

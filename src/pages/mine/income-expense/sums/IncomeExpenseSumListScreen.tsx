@@ -17,9 +17,10 @@ function IncomeExpenseSumList({ navigation, route: { params } }: ScreenProps<'In
   return (
     <PageTableScreen
       store={store}
-      onItemClick={({ originData: { id, name: title } }) => {
+      onItemClick={({ originData: { id, name: title, inouttype } }) => {
         const { prodate1, prodate2, invid: accountInvid } = store.getFilterParam() as Record<string, string>;
-        navigation.navigate('IncomeExpenseSumDetails', { id, title, prodate1, prodate2, accountInvid });
+        const params = { id, title, inouttype, prodate1, prodate2, accountInvid };
+        navigation.navigate('IncomeExpenseSumDetails', params);
       }}
     />
   );

@@ -36,8 +36,8 @@ export class IncomeExpenseTableListStore extends MoneyBillListStore<IncomeExpens
     ];
   }
 
-  protected titleOf({ catnames }: IncomeExpenseRow) {
-    return catnames.replaceAll(',', ', ');
+  protected titleOf({ catnames, billno, accountname }: IncomeExpenseRow) {
+    return catnames?.replaceAll(',', ', ') || billno || accountname;
   }
 
   protected factsOf({ inouttype, accountname }: IncomeExpenseRow) {
