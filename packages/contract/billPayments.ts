@@ -14,22 +14,23 @@ import type { Id } from './session';
 export interface VerifiableBill {
   id: string;
   billno: string;
-  /** A `ServerBillType` and its name. */
-  type: string;
-  typename: string;
-  prodate: string;
-  optime: string;
-  dwid: string;
-  dwname: string;
-  shopname: string;
-  seller: string;
+  /** A `ServerBillType` and its name. The service may name the type `orderType`. */
+  type?: string;
+  orderType?: string;
+  typename?: string;
+  prodate?: string;
+  optime?: string;
+  dwid?: string;
+  dwname?: string;
+  shopname?: string;
+  seller?: string;
   totalnum: string;
   totalmoney: string;
-  paysum: string;
+  paysum?: string;
   /** Negative for a debt. `finpay_verifysum` is the sum of this field over the chosen bills. */
   balance: string;
   /** "0": a debt, "1": a surplus. */
-  balancetype: string;
+  balancetype?: string;
 }
 
 export interface VerifiableBillFilter extends DateFilter {

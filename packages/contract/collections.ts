@@ -51,35 +51,36 @@ export interface CollectionFields extends Partial<Record<CollectedField, Figure>
 }
 
 /** Amounts by pay way; negative in a refund. */
-export type CollectedAmounts = Record<CollectedField, string>;
+export type CollectedAmounts = Partial<Record<CollectedField, string>>;
 
 /** A payment that settled a bill after it was saved. */
 export interface BillCollection extends CollectedAmounts {
   /** The collection's id. */
   verifyBillId: string;
-  billno: string;
-  prodate: string;
+  billno?: string;
+  prodate?: string;
   /** Who saved it. */
-  opname: string;
+  opname?: string;
   actualpay: string;
-  payFavor: string;
+  payFavor?: string;
 }
 
 export interface CollectionRecord extends CollectedAmounts {
-  pk: string;
-  billno: string;
-  prodate: string;
-  opname: string;
-  dwid: string;
-  show_dwid: string;
+  pk?: string;
+  billno?: string;
+  prodate?: string;
+  opname?: string;
+  /** Missing for a collection without a customer. */
+  dwid?: string;
+  show_dwid?: string;
   finpayPaysum: string;
-  payFavor: string;
+  payFavor?: string;
   /** The sum of `verifyMoney` over the settled bills. */
   finpayVerifysum: string;
   /** What is open now on the bill that was settled; without one, on the collection. Negative for a debt. */
   balance: string;
-  payRemark: string;
-  payFileId: string;
+  payRemark?: string;
+  payFileId?: string;
   invalidflag?: string;
 }
 

@@ -35,7 +35,7 @@ export const verificationAnswers = [
       };
     });
     const list = listOf(rows, params, {
-      filters: { dwid: (row, dwid) => belongsTo(set, row.dwid, dwid) },
+      filters: { dwid: (row, dwid) => belongsTo(set, row.dwid!, dwid) },
       ignores: ['selfid', 'isCollection'],
       sums: ['totalnum', 'totalmoney', 'balance'],
       order: newestFirst,

@@ -11,7 +11,7 @@ import type { SavedBill } from '../SavedBill';
 async function laterPayments(bizOrderId: string): Promise<string[]> {
   const api = container.resolve(CollectionApi);
   const { dataList = [] } = await api.fetchCollectBill({ bizOrderId, jsonparam: { bizOrderId } });
-  return dataList.map(({ billno }) => billno);
+  return dataList.map(({ billno = '' }) => billno);
 }
 
 /**

@@ -50,8 +50,8 @@ const CollectionRecords = observer(function CollectionRecords({
           }
         >
           <View style={styles.grow}>
-            <EText style={styles.name}>{`#${billno}`}</EText>
-            <EText style={styles.fact}>{`${prodate}  ${opname}`}</EText>
+            {billno ? <EText style={styles.name}>{`#${billno}`}</EText> : null}
+            <EText style={styles.fact}>{[prodate, opname].filter(Boolean).join('  ')}</EText>
           </View>
           <EText style={styles.figure}>{store.money(actualpay)}</EText>
           <IconFont name="open" size={16} color={colors.secondaryInfoColor} />

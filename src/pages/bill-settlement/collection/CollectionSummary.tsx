@@ -33,15 +33,16 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
   ]);
   const balance = numberOf(data.balance);
   const pictures = idsOf(data.payFileId);
+  const { dwid, payRemark } = data;
 
   return (
     <View>
-      {data.dwid !== '' && (
-        <Pressable role="button" style={[styles.card, styles.row]} onPress={() => onCustomerPress(data.dwid)}>
+      {dwid ? (
+        <Pressable role="button" style={[styles.card, styles.row]} onPress={() => onCustomerPress(dwid)}>
           <EText style={styles.name}>{customer}</EText>
           <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
         </Pressable>
-      )}
+      ) : null}
       <RecordSection title={t('_billing._detail.payInfo')} />
       <View style={styles.card}>
         {store.isDisabled && <EText style={styles.danger}>{t('voided')}</EText>}
@@ -58,9 +59,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
             </EText>
           )}
         </View>
-        {data.payRemark !== '' && (
-          <EText style={styles.fact}>{punctuate`${t('note')}：${data.payRemark}`}</EText>
-        )}
+        {payRemark ? <EText style={styles.fact}>{punctuate`${t('note')}：${payRemark}`}</EText> : null}
         {pictures.length > 0 && (
           <>
             <EText style={styles.fact}>{t('payFile')}</EText>

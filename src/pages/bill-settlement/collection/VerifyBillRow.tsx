@@ -44,14 +44,17 @@ export function VerifyBillRow({
   const num = numberOf(bill.totalnum);
   const isDebt = balance < 0;
   const goods = `${Math.abs(num)} ${t('numUnit')} / ${shownAmount(Math.abs(numberOf(bill.totalmoney)))}`;
-  const facts = isByDate ? num !== 0 && `${t('sendGoods')} ${goods}` : `${bill.typename}  ${goods}`;
+  const facts = isByDate
+    ? num !== 0 && `${t('sendGoods')} ${goods}`
+    : [bill.typename, goods].filter(Boolean).join('  ');
+  const type = bill.type ?? bill.orderType ?? '';
 
   return (
     <Pressable role="checkbox" aria-checked={checked} style={styles.row} onPress={onPress}>
       <CheckBox checked={checked} />
-      <IconFont name={icons[bill.type] ?? 'money'} size={20} color={colors.secondaryInfoColor} />
+      <IconFont name={icons[type] ?? 'money'} size={20} color={colors.secondaryInfoColor} />
       <View style={styles.facts}>
-        {isOfOtherCustomer && (
+        {isOfOtherCustomer && Boolean(bill.dwname) && (
           <EText numberOfLines={1} style={styles.customer}>
             {bill.dwname}
           </EText>
@@ -59,9 +62,9 @@ export function VerifyBillRow({
         <View style={styles.line}>
           <EText numberOfLines={1} style={styles.name}>
             {`#${bill.billno}`}
-            <EText style={styles.seller}>{`  |  ${bill.seller}`}</EText>
+            {bill.seller && <EText style={styles.seller}>{`  |  ${bill.seller}`}</EText>}
           </EText>
-          <EText style={styles.fact}>{bill.optime.slice(0, 10)}</EText>
+          <EText style={styles.fact}>{bill.optime?.slice(0, 10)}</EText>
         </View>
         <View style={styles.line}>
           <EText style={[styles.fact, styles.grow]}>{facts}</EText>

@@ -50,7 +50,7 @@ const VertifyNewList = observer(function VertifyNewList({
       <VerifyBillRow
         bill={bill}
         checked={Boolean(checked)}
-        isOfOtherCustomer={!sameId(bill.dwid, params.dwid)}
+        isOfOtherCustomer={bill.dwid !== undefined && !sameId(bill.dwid, params.dwid)}
         isByDate={store.isByDate}
         shownAmount={(amount) => store.shownAmount(amount)}
         onPress={() => store.checkItemForKey(bill.id)}

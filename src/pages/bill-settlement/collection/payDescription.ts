@@ -17,7 +17,7 @@ export function chargeDescription(payFavor: string | undefined): string {
 
 /** How a collection was paid, as in "Alipay:5 Cash:50". */
 export function payDescription(collection: Amounts): string {
-  const part = (title: string, amount: string) => (numberOf(amount) ? `${title}:${amount}` : '');
+  const part = (title: string, amount: string | undefined) => (numberOf(amount) ? `${title}:${amount}` : '');
   const { t } = i18n;
   return [
     part(t('wechat'), collection.finpayWeixinpay),
