@@ -403,7 +403,12 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
     text: 'settings',
     rows: [
       { screen: 'PrintTemplateScreen', text: '_printing.settings', icon: 'print' },
-      { screen: 'Organization', text: '_org.title', icon: 'shop', right: basicMessage.shop },
+      {
+        screen: 'Organization',
+        text: '_org.title',
+        icon: 'shop',
+        right: anyOf({ shop: basicMessage.shop, ...basicMessage.staff }),
+      },
       { screen: 'PositionList', text: '_position.title', icon: 'eye', right: basicMessage.staff.edit },
       {
         screen: 'AuthDeviceManage',

@@ -21,7 +21,9 @@ export const SellerSaleRow = memo(function SellerSaleRow({ row }: { row: SaleRow
         <EText numberOfLines={1} style={styles.name}>
           {row.mat_name}
         </EText>
-        <EText style={styles.facts}>{`${row.mat_code} ${row.mat_color} ${row.mat_size}`}</EText>
+        <EText style={styles.facts}>
+          {[row.mat_code, row.mat_color, row.mat_size].filter(Boolean).join(' ')}
+        </EText>
         <EText
           style={styles.figures}
         >{punctuate`${t('money')}：${params.moneyText(row.mat_money)} ${t('num')}：${row.num} `}</EText>

@@ -153,7 +153,9 @@ export class GoodsPropsCustomStore extends FieldLayoutStore<GoodsFieldRow> {
       ? keysIn(allPropsTds).includes(key)
       : !['', NO_FIELDS].includes(goodsPropsTds) && oldSupportedCustomizeProps.includes(key);
     return {
-      isSelected: (followsRecord ? this.selectedItemKeys : defaultShowProps).includes(key),
+      isSelected:
+        ALWAYS_SHOWN.includes(key) ||
+        (followsRecord ? this.selectedItemKeys : defaultShowProps).includes(key),
       isRequire: (followsRecord ? this.requireItemKeys : defaultRequiredProps).includes(key),
     };
   }

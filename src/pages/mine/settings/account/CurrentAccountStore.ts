@@ -23,7 +23,7 @@ export class CurrentAccountStore {
   async load(): Promise<void> {
     const [{ data }, hasChatApp] = await Promise.all([this.api.fetchUserWxInfo(), chatApp.isInstalled()]);
     runInAction(() => {
-      this.nickName = data?.unionId ? data.nickName || data.unionId : '';
+      this.nickName = data?.nickName || data?.unionId || '';
       this.hasChatApp = hasChatApp;
     });
   }
