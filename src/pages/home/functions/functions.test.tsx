@@ -106,6 +106,7 @@ test.each([
   ['TransferInList', permissionMap.transferIn.wait.save],
   ['TransferOutList', permissionMap.transferOut.add],
   ['SaleReturnNoti', permissionMap.returnNotice.add],
+  ['Organization', permissionMap.basicMessage.staff.edit],
 ])('%s is offered to who may do something there, but not see details', (key, { id }) => {
   grant(id);
   expect(isOffered(itemOf(key)!, currentRights())).toBe(true);

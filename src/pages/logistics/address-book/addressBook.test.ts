@@ -1,8 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
+import { customerOps } from '@client/contract/customers';
 import { logisticsOps } from '@client/contract/logistics';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
+import { LogisticsSvc } from '../LogisticsSvc';
 import type { LogisticsAddressListParams } from './addressListParams';
 import type { LogisticsAddressEditParams } from './LogisticsAddressEditParams';
 import { LogisticsAddressEditStore } from './LogisticsAddressEditStore';
@@ -53,6 +55,23 @@ test('a pasted address fills the form, is stored for the customer and can be del
   await list.deleteAddress(id!);
   await list.load();
   expect(list.shownItems).toEqual([]);
+});
+
+test('an address without a province is found, and not stored a second time', async () => {
+  const entry = { id: '7', name: 'Ann', city: '北京市', area: '朝阳区', detail: '建国路88号' };
+  service.respond(logisticsOps.addresses, { data: { rows: [entry] } });
+  service.calls.length = 0;
+  const given = { addr: '北京市朝阳区建国路88号', name: 'Ann' };
+  const found = await container.resolve(LogisticsSvc).saveNotSameAddr(given, { type: 1, contactId: '2003' });
+  expect(found).toMatchObject(entry);
+  expect(service.callsOf(logisticsOps.saveAddress)).toEqual([]);
+});
+
+test('the addresses of a customer without other addresses are listed', async () => {
+  service.respond(logisticsOps.addresses, { data: { rows: [{ id: '7' }] } });
+  service.change(customerOps.load, { otherAddress: undefined });
+  const list = await listOf({ tag: 'receive', dwid: '2003' });
+  expect([list.shownItems.length, list.shownOtherItems]).toEqual([1, []]);
 });
 
 test('a region that is recognised in part is cleared, and the other fields are filled', async () => {

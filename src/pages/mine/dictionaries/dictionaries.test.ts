@@ -1,5 +1,7 @@
 import { container, type StoreClass } from '@client/base/container/storeContainer';
 import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
+import { incomeExpenseOps } from '@client/contract/incomeExpense';
+import { logisCompanyOps } from '@client/contract/logisCompanies';
 import { sameValue } from '@/components/form-edit/formItem';
 import { flattenTree } from '@/components/tree-check-list/treeItems';
 import { BrandDao } from '@/core/database/dao/BrandDao';
@@ -7,6 +9,7 @@ import { BrandDiscountDao } from '@/core/database/dao/BrandDiscountDao';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { TestService } from '../../../../local-server/testing';
+import { IncomeExpenseCategoryStore } from '../income-expense/categories/IncomeExpenseCategoryStore';
 import { BrandDiscountEditStore } from './brand-discount/BrandDiscountEditStore';
 import { CategoryStore } from './category/CategoryStore';
 import { BrandEditStore } from './entries/BrandEditStore';
@@ -52,6 +55,25 @@ test.each<[string, StoreClass<DictionaryStore>]>([
   await store.toggleEntry((await found())!);
   store.setShowDisableItem(false);
   expect(await store.load(true)).toMatchObject([{ name: 'Zeta 2' }]);
+});
+
+test.each([
+  ['logistics company', logisListStore, logisCompanyOps.load, logisCompanyOps.save],
+  [
+    'category',
+    IncomeExpenseCategoryStore,
+    incomeExpenseOps.loadCategory,
+    incomeExpenseOps.saveCategory,
+  ] as const,
+])('a %s that loads without its id is changed, and no other is added', async (_kind, Store, load, save) => {
+  const store = container.resolve<DictionaryStore>(Store);
+  const [entry] = await store.load(true);
+  service.change(load, { id: undefined }, 2);
+  const form = new EntryFormStore(store, { id: entry!.id });
+  await form.loadGoodsForm();
+  form.updateItemPropsForKey('name', sameValue('Eta'));
+  await form.save();
+  expect(service.callsOf(save).at(-1)?.params['pk']).toBe(String(entry!.id));
 });
 
 test('a saved unit and a saved brand reach the copies that bills read', async () => {

@@ -2,7 +2,7 @@ import { clearGlobalData, container, type StoreClass } from '@client/base/contai
 import type { KWError } from '@client/base/request/KWError';
 import { AccountType, accountOps } from '@client/contract/accounts';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
-import { accountTransferOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
+import { accountTransferOps, dueAdjustOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
 import { waitFor } from '@testing-library/react-native';
 import type { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { sameValue } from '@/components/form-edit/formItem';
@@ -17,6 +17,7 @@ import { IncomeExpenseFormStore } from '../income-expense/form/IncomeExpenseForm
 import { IncomeExpenseApi } from '../income-expense/IncomeExpenseApi';
 import { TransferBillAddStore } from './account-transfers/TransferBillAddStore';
 import { AccountEditStore } from './accounts/AccountEditStore';
+import { DueAdjustEditStore } from './balance-adjustments/DueAdjustEditStore';
 import { ReceivableAdjustBillEditStore } from './balance-adjustments/ReceivableAdjustBillEditStore';
 import type { MoneyBillFormStore } from './money-bill/MoneyBillFormStore';
 import { RechargeBillEditStore } from './top-ups/RechargeBillEditStore';
@@ -202,6 +203,25 @@ test.each<[string, StoreClass<MoneyBillFormStore>, Values, Values]>([
   expect(await saveMine(store)).toEqual(['Changed meanwhile:', 'Amount: 145 → 450', KEPT]);
   const { rowsMap } = await edit(Form, pk);
   expect(['money', 'rem'].map((key) => rowsMap.get(key)?.value)).toEqual(['450', 'March']);
+});
+
+test.each([
+  ['an adjustment', DueAdjustEditStore, dueAdjustOps, { dwid: '9001', money: '145' }] as const,
+  [
+    'a transfer',
+    TransferBillAddStore,
+    accountTransferOps,
+    { outaccountid: '4', inaccountid: '1', money: '145' },
+  ] as const,
+])('%s that loads without its id is changed', async (_, Form, operations, values) => {
+  const first = await edit<MoneyBillFormStore>(Form);
+  fill(first, values);
+  const { pk } = (await first.save()) as { pk: string };
+  service.change(operations.load, { pk: undefined }, 9);
+  const store = await edit<MoneyBillFormStore>(Form, pk);
+  fill(store, { rem: 'March' });
+  await store.save();
+  expect(service.callsOf(operations.save).at(-1)?.params).toMatchObject({ pk, jsonparam: { rem: 'March' } });
 });
 
 test('"Save mine" on a top-up takes its payments from one side', async () => {

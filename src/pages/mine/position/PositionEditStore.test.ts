@@ -80,6 +80,15 @@ test("saving the user's own tree reloads the session's permissions", async () =>
   expect(permissionSvc.hasPermission(permissionMap.sale.add.id)).toBe(true);
 });
 
+test("the user's own position is saved if its tree does not list the right to edit staff", async () => {
+  service.reset();
+  service.change(roleOps.tree, { children: [{ id: 'wms1', name: 'Sales', checked: 1 }] }, 9);
+  service.respond(roleOps.saveTree, { code: 0 }, 3);
+  await (await open(OWN)).savePositionPermissions();
+  expect(service.callsOf(roleOps.saveTree)[0]?.params).toMatchObject({ targetids: 'wms1' });
+  service.reset();
+});
+
 test('users cannot take the right to edit staff from themselves', async () => {
   const store = await open(OWN);
   store.handleChildren(findItem(permissionMap.basicMessage.staff.edit.id, store.permissions)!, 2);

@@ -47,6 +47,7 @@ describe('the goods layout', () => {
   test.each([
     ['the old format', { tds: 'barcode,brand' }, ['barcode', 'brand', 'name'], ['class', 'rem']],
     ['the defaults', { tds: '1', allTds: 'group,rem,code' }, ['rem', 'class'], ['fabric']],
+    ['a record without a fixed field', { tds: 'code', allTds: 'group,code,name,rem' }, ['name'], ['rem']],
     ['the new format', { tds: 'code,fabric', allTds: 'group,code,fabric,rem' }, ['fabric', 'class'], ['rem']],
   ])('reads %s', async (_, record, shown, hidden) => {
     const keys = shownOf(await openLayout(record));
@@ -145,6 +146,9 @@ describe('a custom property', () => {
     await list.toggleEntry(row);
     expect(await collar()).toBeUndefined();
     await list.toggleEntry({ ...row, delflag: 1 });
+    expect(service.callsOf(goodsPropOps.saveCustomProp).at(-1)?.params['jsonparam']).toMatchObject({
+      children: [{ name: 'Polo' }],
+    });
     expect((await collar())?.children).toMatchObject([{ name: 'Polo' }]);
   });
 

@@ -1,7 +1,8 @@
 import { container, type StoreClass } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { localStorage } from '@client/base/storage/localStorage';
-import { customerBalanceOps, type StatementBill } from '@client/contract/balances';
+import { customerBalanceOps, providerBalanceOps, type StatementBill } from '@client/contract/balances';
+import type { ServerResult } from '@client/contract/operation';
 import type { ReportStore } from '@/components/report/ReportStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
@@ -57,6 +58,16 @@ test.each<[StoreClass<Report>, StoreClass<Report>, title: string]>([
   const figureIn = (items: readonly { title?: string; titleValue?: unknown }[] = []) =>
     items.find((item) => item.title === title)!.titleValue;
   expect(figureIn(lines.bottomItems)).toBe(figureIn(row.contentItems));
+});
+
+test.each([
+  [CustomerShopCreditStore, customerBalanceOps.byShop],
+  [ProviderTotalCreditListStore, providerBalanceOps.totals],
+])('a row of %p without dwid opens the bills of the partner with its id', async (List, operation) => {
+  service.respond(operation, { dataList: [{ id: '2002', balance: '-5' }] } as ServerResult);
+  const list = container.resolve<Report>(List);
+  await list.load(true);
+  expect(list.linkOf(list.rows[0]!)?.payLoad).toMatchObject({ dwid: '2002' });
 });
 
 test('without a period, a row of the billing sheet opens the bills of all days', async () => {
