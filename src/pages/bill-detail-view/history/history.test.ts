@@ -4,6 +4,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { M, WHITE } from '@/billing/goods/testGoods';
+import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -17,6 +18,7 @@ import { DeliverRecordStore } from '../deliveries/DeliverRecordStore';
 import { colorSizeGrid } from '../deliveries/deliveryCard';
 import { BillChangeTrackStore } from './BillChangeTrackStore';
 import type { BillHistoryParams } from './BillHistoryParams';
+import { changeHistoryOf } from './changeHistoryOf';
 import { changedLines, headFields } from './changeTexts';
 import { recordCard } from './recordCard';
 
@@ -84,6 +86,18 @@ test('an edit is recorded with its added, changed and deleted lines, and a finis
     'Operator',
     'Operation time',
     'Times changed',
+  ]);
+});
+
+test('the change history of a purchase order names its creator, not its last editor', async () => {
+  await session.start();
+  const generalInfo = { createrName: 'Ann', opname: 'Bob' };
+  session.service.fail(billHistoryOps.list, { code: 0, msg: '', dataList: [], generalInfo });
+  const store = track(changeHistoryOf(purchaseOrderKind, '1'));
+  await store.load(true);
+  expect(store.generalInfoItems).toMatchObject([
+    { title: 'Created by', titleValue: 'Ann' },
+    { title: 'Operator', titleValue: 'Bob' },
   ]);
 });
 

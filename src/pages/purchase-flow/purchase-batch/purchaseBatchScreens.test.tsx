@@ -30,6 +30,19 @@ test('a batch is parked, taken up from the list, and not replaced by another one
   expect(service.callsOf(purchaseBillOps.loadBatchTemp)).toHaveLength(1);
 });
 
+test('where goods have to be scanned, they cannot be chosen from the list', async () => {
+  await renderPage('PurchaseBatchBillForm', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch({ state }) {
+      const { params } = state.accountSet('7007');
+      params.set('enable_uni_code', '1');
+      params.set('enable_uni_code_manual_select_product', '0');
+    },
+  });
+  await screen.findByTestId('bill_scan');
+  expect(screen.queryByTestId('bill_add_goods')).toBeNull();
+});
+
 test('a saved bill opens in the form for one provider, which keeps its charges and payments', async () => {
   await renderPage('PurchaseBatchBillForm', { id: '1' }, { login: ENGLISH_LOGIN });
   await waitFor(() =>

@@ -10,6 +10,7 @@ import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { pricedLine } from '../../../../local-server/book/lines';
 import { TestService } from '../../../../local-server/testing';
 import { ScanInStorageStore } from './ScanInStorageStore';
+import type { ScanSpu } from './ScanSpu';
 
 let service: TestService;
 let store: ScanInStorageStore;
@@ -97,6 +98,13 @@ test('the price of one size changes that size only, and prices keep their decima
   const received = { ...spu!, colorSizeDetails: [{ ...line!, num: '10', price: '12.345' }] };
   await store.handlePreviewData({ ...store.fromData!, details: [received] });
   expect(store.totalsum).toBe('123.45');
+});
+
+test('a style without colours and sizes is left out of the purchase', async () => {
+  const [first, ...others] = store.fromData!.details;
+  const bare = { ...first!, colorSizeDetails: undefined } as unknown as ScanSpu;
+  await store.handlePreviewData({ ...store.fromData!, details: [bare, ...others] });
+  expect(store.getFormDataParam()!.details).toMatchObject(others.map(({ key }) => ({ key })));
 });
 
 test('a bill of pieces that were exchanged for as many others is saved, also as uniform lines', async () => {

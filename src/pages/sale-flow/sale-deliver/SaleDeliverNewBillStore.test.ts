@@ -202,7 +202,10 @@ test('the stock is shared out over the lines, the oldest bill first', async () =
     line({ num: 1 }, M),
   ]);
   const quantities = () => store.choice.lines.map((line) => store.choice.quantityOf(line));
-  for (const { sku } of store.choice.lines) sku.invNum = '5';
+  for (const { bill, sku } of store.choice.lines) {
+    sku.invNum = '5';
+    bill.createoptime = undefined;
+  }
   store.updateCountByStock();
   expect(quantities()).toEqual([3, 2, 1]);
   store.clearCount();
