@@ -70,12 +70,15 @@ export const columnOf = (caller: Caller, code: string) => columnOfPost(caller.se
 
 export const roleParamOf = (caller: Caller, code: string) => paramOfPost(caller.set, postId(caller), code);
 
+/** Balances with customers, and with suppliers. */
+export type BalanceRight = 'show_customer_balance' | 'show_money';
+
 /** Costs, purchases, profit and stock value; sales; transfers; balances. */
-export type AmountRight = 'purprice' | 'salesshowmoney' | 'movepricemoney' | 'show_customer_balance';
+export type AmountRight = 'purprice' | 'salesshowmoney' | 'movepricemoney' | BalanceRight;
 
 export function seesAmounts(caller: Caller, right: AmountRight): boolean {
   if (roleParamOf(caller, 'show_money') === '0') return false;
-  const value = right === 'show_customer_balance' ? roleParamOf(caller, right) : columnOf(caller, right);
+  const value = right.startsWith('show_') ? roleParamOf(caller, right) : columnOf(caller, right);
   return value === '1';
 }
 

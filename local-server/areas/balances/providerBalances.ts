@@ -15,7 +15,7 @@ import { requireBalances } from './requireBalances';
 /** `isByShop` gives each shop a row of its own. */
 const balanceAnswer = (operation: typeof providerBalanceOps.totals, isByShop: boolean) =>
   answer(operation, (params, call) => {
-    requireBalances(call);
+    requireBalances(call, 'show_money');
     requireRight(call, permissionMap.basicMessage.provider.balanceSum);
     const { set } = call;
     const all = set.table(partners);

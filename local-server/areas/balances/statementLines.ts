@@ -13,7 +13,13 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { minus, sumOf } from '../../core/numbers';
-import { type AmountRight, hiddenFields, type Right, requireRight } from '../../core/rights';
+import {
+  type AmountRight,
+  type BalanceRight,
+  hiddenFields,
+  type Right,
+  requireRight,
+} from '../../core/rights';
 import { listOf, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { partners } from '../../seed/partners';
@@ -98,14 +104,20 @@ function openLines(set: AccountSet, partnerIds: readonly string[], filter: Filte
   });
 }
 
+interface LineRights {
+  right?: Right;
+  balances?: BalanceRight;
+  amounts?: AmountRight;
+}
+
 const lineAnswer = (
   operation: typeof customerBalanceOps.openLines,
   linesOf: typeof allLines,
   partnersOf: PartnersOf,
-  { right, amounts }: { right?: Right; amounts: AmountRight } = { amounts: 'salesshowmoney' },
+  { right, balances, amounts = 'salesshowmoney' }: LineRights = {},
 ) =>
   answer(operation, (params, call) => {
-    requireBalances(call);
+    requireBalances(call, balances);
     if (right) requireRight(call, right);
     const { dwid, shopid, prodate1, prodate2 } = params;
     const lines = linesOf(call.set, partnersOf(call, dwid), { shopid, prodate1, prodate2 });
@@ -130,7 +142,11 @@ const billAnswer = (operation: typeof customerBalanceOps.bill) =>
     };
   });
 
-const ofProviders = { right: permissionMap.basicMessage.provider.balanceSum, amounts: 'purprice' } as const;
+const ofProviders: LineRights = {
+  right: permissionMap.basicMessage.provider.balanceSum,
+  balances: 'show_money',
+  amounts: 'purprice',
+};
 
 export const statementLineAnswers = [
   lineAnswer(customerBalanceOps.openLines, openLines, customers),

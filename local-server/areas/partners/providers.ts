@@ -63,7 +63,7 @@ export const providerAnswers = [
     table: partners,
     rights: permissionMap.basicMessage.provider,
     listed: (set) => providersOf(set).map(rowMaker(set)),
-    amounts: { balance: 'show_customer_balance' },
+    amounts: { balance: 'show_money' },
     selection: {
       search: { name: SEARCHED, dwname: SEARCHED, searchToken: SEARCHED, addr: ['addr'] },
       filters: {

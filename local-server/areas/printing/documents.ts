@@ -25,7 +25,7 @@ import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { requireBalances } from '../balances/requireBalances';
 import { logisticsBill, waybillOf } from '../logistics/waybills';
-import { OTHER_SHOPS, statementRight, statementScope } from '../statements/statementRules';
+import { balanceRight, OTHER_SHOPS, statementRight, statementScope } from '../statements/statementRules';
 import { pickingDocumentOps, pickingDocuments } from './pickingPrints';
 import {
   billDocument,
@@ -77,9 +77,9 @@ const requisitions: Documents = (caller, params) =>
   }));
 
 const statement: Documents = (caller, { clientid = '', shopid, prodate1, prodate2, printType = '' }) => {
-  requireBalances(caller);
   const { set } = caller;
   const partner = set.table(partners).get(clientid);
+  requireBalances(caller, balanceRight(partner));
   const scope = { partnerId: clientid, shopid, prodate1, prodate2 };
   const ledger = partnerLedger(bookOf(set), scope);
   const rows = ledger.rows.flatMap((row): DocumentRow[] => {

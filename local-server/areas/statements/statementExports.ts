@@ -14,7 +14,7 @@ import { withoutHidden } from '../../core/withoutHidden';
 import type { ExportTarget } from '../../exports/ExportTarget';
 import { partners } from '../../seed/partners';
 import { specialGoods } from '../../seed/specialGoods';
-import { OTHER_SHOPS, statementRight, statementScope } from './statementRules';
+import { balanceRight, OTHER_SHOPS, statementRight, statementScope } from './statementRules';
 
 /** The lowest style number of a bill's goods. Bills without goods come last. */
 const firstStyle = (set: AccountSet, { lines }: Bill) =>
@@ -94,7 +94,7 @@ const load =
     const right = statementRight(partner);
     const amounts = { price: right, total: right, due: right, paid: right } as const;
     // The balances before and after a bill tell its total.
-    const balance = seesAmounts(call, right) ? 'show_customer_balance' : right;
+    const balance = seesAmounts(call, right) ? balanceRight(partner) : right;
     const hidden = hiddenFields(call, { ...amounts, balance });
     const hasOtherShops = ledger.atOtherShops !== '0' && !hidden.includes('balance');
     const charged = ledger.rows.filter((row) => chargesGoods(row)).map(({ bill }) => bill);

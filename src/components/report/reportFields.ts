@@ -104,12 +104,18 @@ export const cost = (title: ReportText): ReportField => money('purprice', title)
 /** An amount of a transfer between shops, masked for users without the right to see it. */
 export const transferMoney = (title: ReportText): ReportField => money('movepricemoney', title);
 
-/** A partner's balance: a debt in red, otherwise green. Masked for users without the right to see it. */
-export const balance = (title: ReportText): ReportField => ({
+/**
+ * A partner's balance: a debt in red, otherwise green. Masked for users without the right to see it. The pages with
+ * balances of suppliers need a permission, so that these only need the right to see amounts.
+ */
+export const balance = (title: ReportText, isOfProvider = false): ReportField => ({
   title,
   isFigure: true,
   isMoney: true,
-  show: (value) => (params().hasCustomerBalance() ? String(value || 0) : HIDDEN_MONEY),
+  show(value) {
+    const isShown = isOfProvider ? params().isShowMoney() : params().hasCustomerBalance();
+    return isShown ? String(value || 0) : HIDDEN_MONEY;
+  },
   colorOf(value, colors) {
     if (this.show(value) === HIDDEN_MONEY) return colors.primaryInfoColor;
     return Number(value) < 0 ? colors.dangerColor : colors.greenColor;

@@ -308,6 +308,7 @@ export const billTable: GroupTable = {
 };
 
 const seesBalances = (params: BizParamsStore) => params.hasCustomerBalance();
+const seesMoney = (params: BizParamsStore) => params.isShowMoney();
 
 export const financeTable: GroupTable = {
   title: '_home.finance',
@@ -374,14 +375,14 @@ export const financeTable: GroupTable = {
               title: '_balance.providers',
               source: 'money',
               right: basicMessage.provider.balanceSum,
-              when: seesBalances,
+              when: seesMoney,
             },
             {
               screen: 'ProviderShopCredit',
               title: '_balance.providersByShop',
               source: 'warehouse',
               right: basicMessage.provider.balanceSum,
-              when: seesBalances,
+              when: seesMoney,
             },
           ],
         },

@@ -81,7 +81,7 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
     super.setup();
     const make = partnerItems(this.model ?? { nameshort: this.name });
     const seesBalance =
-      this.permissionSvc.hasPermission(this.rights.balanceSum.id) && this.bizParamsStore.hasCustomerBalance();
+      this.permissionSvc.hasPermission(this.rights.balanceSum.id) && this.bizParamsStore.isShowMoney();
     const opening = { ...balanceInput(), hidden: Boolean(this.model) && !seesBalance };
     this.addItems([
       ...inGroup('1', [

@@ -41,7 +41,7 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
   const { colors } = useTheme();
   const store = useLocalStore<ProviderInfoStore>();
   const permissionSvc = useGlobalData(PermissionSvc);
-  const seesBalances = useGlobalData(BizParamsStore).hasCustomerBalance();
+  const seesMoney = useGlobalData(BizParamsStore).isShowMoney();
   const offersPriceRules =
     useGlobalData(ProviderPriceRuleSvc).isEnabled && permissionSvc.hasPermission(rights.edit.id);
   const { providerItem: provider, activeTabIndex, statementsStore } = store;
@@ -86,7 +86,7 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
   }
 
   const isDisabled = provider.delflag === '1';
-  const showsBalance = seesBalances && permissionSvc.hasPermission(rights.balanceSum.id);
+  const showsBalance = seesMoney && permissionSvc.hasPermission(rights.balanceSum.id);
   const purchase: ButtonProps = {
     text: t('_table.purchase'),
     kind: 'main',

@@ -50,7 +50,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
   }
 
   get showsBalance(): boolean {
-    return this.has(rights.balanceSum) && this.bizParamsStore.hasCustomerBalance();
+    return this.has(rights.balanceSum) && this.bizParamsStore.isShowMoney();
   }
 
   get balanceType(): string | undefined {

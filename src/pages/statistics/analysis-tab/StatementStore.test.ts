@@ -26,16 +26,19 @@ test('payments by code need their parameter, and purchases the right to see prov
   expect(offered('0', '1')).toEqual(['PurchageAnalysis', 'PurchageSumByProviderReturn']);
 });
 
+const { balanceSum } = permissionMap.basicMessage.provider;
+
 test.each([
-  ['1', ['CustomerTotalCreditList', 'ProviderTotalCreditList']],
-  ['0', []],
+  { lists: ['CustomerTotalCreditList', 'ProviderTotalCreditList'] },
+  { balance: '0', lists: ['ProviderTotalCreditList'] },
+  { powerids: '', lists: ['CustomerTotalCreditList'] },
+  { money: '0', lists: [] },
 ])(
-  'lists of balances need the role parameter, and those of providers a permission, too (%s)',
-  (val, lists) => {
-    container
-      .resolve(PermissionSvc)
-      .onGetPermissionData({ powerids: permissionMap.basicMessage.provider.balanceSum.id });
-    container.resolve(BizParamsStore).updateRoleParam('show_customer_balance', val);
+  'balances of customers need a role parameter, and those of suppliers a permission: %j',
+  ({ balance = '1', money = '1', powerids = balanceSum.id, lists }) => {
+    container.resolve(PermissionSvc).onGetPermissionData({ powerids });
+    container.resolve(BizParamsStore).updateRoleParam('show_customer_balance', balance);
+    container.resolve(BizParamsStore).updateRoleParam('show_money', money);
     const screens = container
       .resolve(CreditStore)
       .filterList.flatMap(({ data }) => data.map(({ screen }) => screen as string));

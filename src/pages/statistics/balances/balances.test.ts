@@ -4,7 +4,10 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { customerBalanceOps, providerBalanceOps, type StatementBill } from '@client/contract/balances';
 import type { ServerResult } from '@client/contract/operation';
 import type { ReportStore } from '@/components/report/ReportStore';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { ProviderStore } from '@/pages/information/provider-list/ProviderStore';
+import { postRights } from '../../../../local-server/seed/organisation';
 import { TestService } from '../../../../local-server/testing';
 import { BillFormDetailStore } from './bill-form/BillFormDetailStore';
 import { CustomerBySuperListStore } from './CustomerBySuperListStore';
@@ -145,4 +148,20 @@ test('a bill limited to one style has the lines and sums of that style, and no p
   expect(store.linesOf(bill).map(({ num }) => num)).toEqual(['2', '1']);
   expect(store.figuresOf(bill).map(({ value }) => value)).toEqual(['3', expect.stringContaining('30.3')]);
   expect(store.closingFactsOf(bill)).toEqual([]);
+});
+
+test('a role without the balances of customers still sees those of suppliers', async () => {
+  const set = await startLoadedTestSession(service, { mobile: '13800000015' });
+  const params = { show_customer_balance: '0' };
+  set.table(postRights).add({ id: '1', trees: {}, columns: {}, params, dataRights: {} });
+  await container.resolve(BizParamsStore).loadRolesParams();
+  await expect(container.resolve(CustomerTotalCreditListStore).load(true)).rejects.toThrow(/balances/);
+
+  const lines = container.resolve(ProviderTotalCreditDetailsStore);
+  lines.setRouteParam({ dwid: '9001' });
+  const lists = [container.resolve(ProviderStore), container.resolve(ProviderTotalCreditListStore), lines];
+  for (const list of lists) {
+    await list.load(true);
+    expect(list.bottomItems[0]).toEqual({ title: 'Balance', titleValue: expect.stringMatching(/\d/) });
+  }
 });

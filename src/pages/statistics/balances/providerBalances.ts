@@ -16,7 +16,7 @@ export const providerBalances = {
       ['_customer.phone', formatPhone(phone)],
       ['shop', shopname],
     ]),
-  fields: { balance: balance('balance') },
+  fields: { balance: balance('balance', true) },
   sort: ['balance'],
   row: ['balance'],
   figure: 'balance',

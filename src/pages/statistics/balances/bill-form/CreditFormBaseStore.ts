@@ -4,7 +4,7 @@ import type { StatementBill } from '@client/contract/balances';
 import { type BillLineRecord, CHARGE_LINE, payWays } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
 import { findPayWay } from '@/billing/money/payWays';
-import { type BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { visibleAmount } from '@/core/params/visibleAmount';
 import type { BillFormParams } from './BillFormParams';
 
@@ -49,16 +49,15 @@ export abstract class CreditFormBaseStore {
 
   /** The key figures above the fields. */
   figuresOf({ totalsum, finpay_paysum, finpay_balance }: StatementBill): Fact[] {
-    // What is still owed for a purchase tells its price.
-    const seesBalance = !this.isPurchase || this.bizParamsStore.isSensitivePurprice();
     return withValue([
       { title: t(this.isPurchase ? 'needPay' : 'receivable'), value: this.money(totalsum) },
       { title: t(this.isPurchase ? 'actuallyPay' : 'realReceive'), value: this.money(finpay_paysum) },
       {
         title: t('balance'),
+        // What is still owed for a purchase tells its price.
         value:
           finpay_balance &&
-          (seesBalance ? visibleAmount(this.bizParamsStore, 'balance', finpay_balance) : HIDDEN_MONEY),
+          visibleAmount(this.bizParamsStore, this.isPurchase ? 'cost' : 'balance', finpay_balance),
       },
     ]);
   }

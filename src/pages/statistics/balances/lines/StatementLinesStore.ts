@@ -37,7 +37,7 @@ export abstract class StatementLinesStore extends ReportStore<StatementLine> {
         settledBillnos: { ...optionalText('_billing.offset'), hasOwnLine: true },
         due: money(due),
         paid: money(paid),
-        balance: balance('balance'),
+        balance: balance('balance', isOfProvider),
       },
       sort: ['prodate', 'balance'],
       row: [
