@@ -98,6 +98,11 @@ export interface SaleBillRow extends PaidAmounts {
   flag: string;
   /** "1": printed. */
   printflag: string;
+  printCount?: string;
+  /** Above 0: shared. */
+  shareFlag?: string;
+  /** The number of the order behind the bill. */
+  orderNo?: string;
   modifyShowName: string;
   /** A `BillState`. */
   invalidflag: string;

@@ -51,6 +51,8 @@ function allSaleRows(set: AccountSet): SaleBillRow[] {
       paywayid: [...bill.payments, ...paymentsOn(bill)].map(payTypeIdOf).join(),
       flag: flagOf(Number(openAmount(bill.id)) >= 0),
       printflag: flagOf(bill.marks.printCount),
+      printCount: String(bill.marks.printCount),
+      shareFlag: flagOf(bill.marks.isShared),
       modifyShowName: bill.updatedAt && set.say(['已修改', 'Edited']),
       invalidflag: bill.state,
       invalidname: names.state,

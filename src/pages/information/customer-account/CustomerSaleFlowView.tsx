@@ -30,7 +30,7 @@ function CustomerSaleFlow({ route }: ScreenProps<'CustomerSaleFlow'>) {
       <SituationFigures situation={situation} />
       <PageTableExtView
         store={store}
-        onItemClick={({ originData }) => openSaleBill(originData.mainid, originData.billno)}
+        onItemClick={({ originData }) => openSaleBill(originData.mainid, originData)}
       />
     </HeaderPage>
   );

@@ -102,6 +102,24 @@ test('an account row can be disabled and shared', async () => {
   await screen.findByText('Save picture');
 });
 
+test('a bill of the sales history opens with what the list knows of it', async () => {
+  await renderPage(
+    'CustomerInfoNew2',
+    { id: '2002', secondTabIndex: 1 },
+    {
+      beforeOpen: (service) =>
+        service.change(saleBillOps.list, {
+          dataList: [{ id: '7', billno: 'B7', orderNo: 'D7', printCount: '2', shareFlag: '1' }],
+        }),
+    },
+  );
+  fireEvent.press(await screen.findByText('#B7'));
+  expect(currentRoute()).toMatchObject({
+    name: 'NewBillDetail',
+    params: { id: '7', orderNo: 'D7', printCount: '2', shareCount: '1' },
+  });
+});
+
 test('the balance and the history follow a changed bill', async () => {
   const service = await renderPage('CustomerInfoNew2', { id: '2002', secondTabIndex: 1 });
   const [newest] = await screen.findAllByText(/^#XS/);

@@ -29,10 +29,10 @@ import { OwedStyle } from './OwedStyle';
 import { OweGoodsItem } from './OweGoodsItem';
 import { isCollection } from './paymentRow';
 import { TabTools } from './TabTools';
-import { useOpenSaleBill } from './useOpenSaleBill';
+import { type KnownBill, useOpenSaleBill } from './useOpenSaleBill';
 import { usePinnedTabs } from './usePinnedTabs';
 
-type Row = OwedStyle | DeliveryCardData | TableListCellItem<{ billno: string; type?: string }>;
+type Row = OwedStyle | DeliveryCardData | TableListCellItem<KnownBill & { type?: string }>;
 
 interface StoreProps {
   store: CustomerInfoStore;
@@ -95,7 +95,7 @@ export const CustomerTabList = observer(function CustomerTabList({
     return (
       <TableListCell
         item={row}
-        onClick={() => (key === 'bills' ? openSaleBill(id, row.originData.billno) : openOrder(id))}
+        onClick={() => (key === 'bills' ? openSaleBill(id, row.originData) : openOrder(id))}
         onExpandItemClick={() => showExpandSlide(row, () => store.loadLines(key, id))}
       />
     );

@@ -133,7 +133,7 @@ const OwedList = observer(function OwedList({ propdresStyleid, shopId, ListHeade
             item={item}
             numberOfLine={1}
             style={styles.bill}
-            onClick={() => openSaleBill(originData.id, originData.billno)}
+            onClick={() => openSaleBill(originData.id, originData)}
             onExpandItemClick={() => showExpandSlide(item, () => store.loadBillLines(originData.id))}
           />
         )
