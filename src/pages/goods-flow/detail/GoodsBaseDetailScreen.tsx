@@ -66,7 +66,7 @@ const GoodsBaseDetail = observer(function GoodsBaseDetail({ params, parentStore 
         role={canJump ? 'button' : undefined}
         disabled={!canJump}
         style={styles.row}
-        onPress={() => navigation.navigate('SkuPriceEdit', { rows: model.skuPriceDTOList ?? [] })}
+        onPress={() => navigation.navigate('SkuPriceEdit', { rows: store.skuPrices })}
       >
         <EText style={styles.label}>{title}</EText>
         <EText style={[styles.value, styles.figure, isMain && styles.mainFigure]}>{value}</EText>

@@ -11,14 +11,13 @@ import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
-import type { GoodsRecord } from '@client/contract/goods';
+import type { GoodsRecord, SkuPriceRow } from '@client/contract/goods';
 import { chatApp } from '@client/platform/chat-app';
 import { ShareTarget } from '@client/platform/chat-app/types';
 import { type ShareCallback, settleShare } from '@client/vek-component/share/settleShare';
 import type { DocUrl } from '@client/vek-component/upload/imageUrls';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
-import { splitIds } from '@/components/entity-picker/pickerRow';
 import { sharePictures } from '@/components/image-view/exportPictures';
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { AppStore } from '@/core/app/AppStore';
@@ -34,6 +33,7 @@ import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { isComboStyleModel } from '@/pages/select-mat-flow/detail/comboStyle';
 import { GoodsItemBuilder } from '../form/items/GoodsItemBuilder';
 import type { GoodsFormItem } from '../form/items/goodsFormItem';
+import { hasChosenProps, keysIn } from '../form/items/itemLayout';
 import { readGoodsRecord } from '../record/goodsRecord';
 import type { GoodsDetailsStatisticStore } from './GoodsDetailsStatisticStore';
 import {
@@ -152,7 +152,7 @@ export class GoodsBaseDetailStore {
       ...this.pricesOf(model),
       colorSizeInfo: colorSizeInfoOf(model, params.getColorName(), params.getSizeName()),
       otherInfo: otherInfoOf(model, {
-        goodsPropsTds: splitIds(userStore.goodsPropsTds),
+        goodsPropsTds: hasChosenProps(userStore.goodsPropsTds) ? keysIn(userStore.goodsPropsTds) : [],
         isWms: this.appStore.isWms,
         isUnitManger: params.isUnitManger(),
         isMultiShop: userStore.isMultiShop,
@@ -229,6 +229,11 @@ export class GoodsBaseDetailStore {
     });
     if (ok) emitOnBoth(EventTypes.GoodsDidChangedEvent, {});
     this.buryingPointSvc.buyingPoint(ok ? 'create_sub_style_success' : 'create_sub_style_fail');
+  }
+
+  /** With the names of colours and sizes, which the record need not have. */
+  get skuPrices(): SkuPriceRow[] {
+    return this.model ? this.itemBuilder.skuPricesOf(this.model) : [];
   }
 
   private get shopId() {

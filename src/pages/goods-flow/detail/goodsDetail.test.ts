@@ -7,6 +7,7 @@ import { waitFor } from '@testing-library/react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import type { User } from '@/core/session/User';
+import { UserStore } from '@/core/session/UserStore';
 import { styles } from '../../../../local-server/seed/goods';
 import { TestService } from '../../../../local-server/testing';
 import { factoryProductUrl, sizeTableUrl } from './factoryUrls';
@@ -144,6 +145,30 @@ test('SKU prices are copied without ids, and their ranges end when they are swit
   table.change(id, { skuPriceFlag: '0', stdprice1: '77' });
   await store.load();
   expect(store.goodsBaseDetail?.importPriceInfo[0]).toEqual({ title: expect.any(String), value: '77' });
+});
+
+test('the prices of a record that has only ids get the names of colours and sizes', async () => {
+  const table = (await startLoadedTestSession(service, { params: { sc_enableSkuPrice: '1' } })).table(styles);
+  const style = table.all().find(({ skuPriceFlag }) => skuPriceFlag === '1')!;
+  const [colorId, sizeId] = [style.colorids, style.sizeids].map((ids) => ids.split(',').at(-1)!);
+  service.change(goodsOps.load, { skuPriceDTOList: [{ colorId, sizeId, stdPrice1: '12.5' }] });
+  const { model, skuPrices } = await open(style.id);
+  const lastOf = (names = '') => names.split(',').at(-1);
+  expect(skuPrices.at(-1)).toMatchObject({
+    show_colorId: lastOf(model?.show_colorids),
+    show_sizeId: lastOf(model?.show_sizeids),
+    stdPrice1: '12.5',
+  });
+});
+
+test('the configuration "1" shows the default properties', async () => {
+  await startLoadedTestSession(service);
+  const rowsWith = async (goodsPropsTds: string) => {
+    container.resolve(UserStore).goodsPropsTds = goodsPropsTds;
+    return (await open('10003')).goodsBaseDetail!.otherInfo.map(({ title }) => title);
+  };
+  expect(await rowsWith('season')).not.toContain('Supplier');
+  expect(await rowsWith('1')).toContain('Supplier');
 });
 
 test('a role that may not see amounts sees no prices', async () => {

@@ -257,7 +257,7 @@ export class GoodsItemBuilder {
       case 'colorDocs':
         return { paramValue: values.colorDocs ?? [] };
       case 'skuPriceDTOList':
-        return { paramValue: this.skuPricesOf(values, this.commonSvc.filterAvailablePriceTypeItems) };
+        return { paramValue: this.skuPricesOf(values) };
       case 'multiUnit':
         return { value: unitsText(unitsOfRecord(values)), paramValue: unitsOfRecord(values) };
       case 'multiSpecification':
@@ -281,7 +281,11 @@ export class GoodsItemBuilder {
     ];
   }
 
-  private skuPricesOf(values: StyleValues, priceTypes: readonly PriceType[]): SkuPriceRow[] {
+  /** One row per colour and size, by default with the price types that the user may see. */
+  skuPricesOf(
+    values: StyleValues,
+    priceTypes: readonly PriceType[] = this.commonSvc.filterAvailablePriceTypeItems,
+  ): SkuPriceRow[] {
     const axes = withUniform(axesOfRecord(values), equalColorSizeItemOf(this.userStore.basicDictModel));
     const generated = assembleSKuPriceMap(axes, priceTypes, values);
     return keepSkuPrices(generated, values.skuPriceDTOList ?? []);

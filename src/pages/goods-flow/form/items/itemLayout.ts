@@ -25,6 +25,9 @@ export const defaultLayout: readonly string[] = originalPropGroups.flatMap((keys
 
 export const keysIn = (text: string): string[] => (text ? text.split(',') : []);
 
+/** Whether `goodsPropsTds` lists fields. "1" stands for the default ones. */
+export const hasChosenProps = (goodsPropsTds: string): boolean => !['', '1'].includes(goodsPropsTds);
+
 /** The keys under which a layout can list an item, its own one first. */
 const keysOf = ({ key, propShowKey }: LayoutItem) => [
   layoutKeyOf({ key }),
@@ -45,7 +48,7 @@ export function calculateConfig(item: LayoutItem, config: PropsConfig) {
   const isExtra = newMode && isExtraPrice(item.key);
   const isManaged = newMode
     ? [...keys, ...(isExtra ? [EXTRA_PRICES] : [])].some((key) => allPropsTds.includes(key))
-    : !['', '1'].includes(goodsPropsTds) && isIn(oldSupportedCustomizeProps);
+    : hasChosenProps(goodsPropsTds) && isIn(oldSupportedCustomizeProps);
   if (!isManaged) {
     return { shouldShow: isExtra || isIn(defaultShowProps), shouldRequired: isIn(defaultRequiredProps) };
   }
