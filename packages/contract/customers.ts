@@ -33,7 +33,8 @@ export interface CustomerRow {
   typeid: string;
   typename: string;
   createoptime: string;
-  lastBuyDays: string;
+  /** Missing or empty if the customer has never bought. */
+  lastBuyDays?: string;
   lastPaidDate: string;
   special: string;
   /** "1" when a chat user is bound for electronic tickets. */
@@ -126,8 +127,6 @@ export interface CustomerRecord {
 
 export interface CustomerFigures {
   outNum: string;
-  outCount: string;
-  outMoney: string;
   backNum: string;
   backMoney: string;
   avgPrice: string;
@@ -167,17 +166,20 @@ export interface CustomerCategory {
 
 export type TakeGoodsDimension = 'style' | 'class' | 'color';
 
+export interface TakenGoodsSums {
+  saleSum: string;
+  /** The number of bills. */
+  buytimes: string;
+}
+
 /** What a customer bought of one style, class or colour, returns not deducted. Only the dimension's name is set. */
-export interface TakenGoodsRow {
+export interface TakenGoodsRow extends TakenGoodsSums {
   styleCode?: string;
   styleName?: string;
   fileid?: string;
   className?: string;
   colorName?: string;
   salenum: string;
-  saleSum: string;
-  /** The number of bills. */
-  buytimes: string;
 }
 
 interface TakenGoodsFilter extends DateFilter {
@@ -189,8 +191,10 @@ interface TakenGoodsFilter extends DateFilter {
   sortfieldOrder: 0 | 1;
 }
 
-/** `type` is a `ServerBillType`. */
-type PaidBill = Record<'id' | 'type' | 'billno' | 'prodate' | 'shopname', string>;
+type PaidBill = { id: string } & Partial<Record<'billno' | 'prodate' | 'shopname', string>> & {
+    /** A `ServerBillType`. A sales bill may come without it. */
+    type?: string;
+  };
 type PlainPayWay = 'cash' | 'card' | 'remit' | 'agency' | 'mobilepay';
 
 /** What a customer paid with one bill. */
@@ -261,11 +265,11 @@ export const customerOps = {
   >('cs-get-class-preference'),
   monthlyMoney: byInterface<
     OfClient,
-    ServerResult & { unit: string; dataList: { month: string; monthMoney: string }[] }
+    ServerResult & { unit: string; dataList: { month?: string; monthMoney?: string }[] }
   >('cs-get-trend-by-money'),
   monthlyCount: byInterface<
     OfClient,
-    ServerResult & { unit: string; dataList: { month: string; count: string }[] }
+    ServerResult & { unit: string; dataList: { month?: string; count?: string }[] }
   >('cs-get-shopfrequency'),
   tags: byInterface<OfClient, ServerResult & { tagList: { id: string; name: string }[] }>(
     'cs-get-client-tag-list',
@@ -286,7 +290,7 @@ export const customerOps = {
   /** Goods that a customer bought, by style, class or colour. */
   goodsTaken: byNewInterface<
     { pagesize: string; doc_sign?: 1; jsonparam: TakenGoodsFilter },
-    ListResult<TakenGoodsRow, { buytimes?: string; saleSum?: string }>
+    ListResult<TakenGoodsRow, Partial<TakenGoodsSums>>
   >('ql-20067'),
   collections: byApiKey<
     { pagesize: number; dwid: string },

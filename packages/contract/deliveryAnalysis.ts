@@ -29,7 +29,7 @@ export interface OwedRecord {
   /** Ordered from providers and not received yet. */
   puredNum?: string;
   /** Days since the oldest sale that still owes goods. */
-  owingDays: string;
+  owingDays?: string;
 }
 
 interface ShopFilter {

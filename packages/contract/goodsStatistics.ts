@@ -75,18 +75,19 @@ export type SaleFigures = Record<'saleNum' | 'saleSum' | 'cost' | 'profit' | 'or
 export type PurchaseFigures = Record<'purchaseNum' | 'purchaseSum' | 'orderNum' | 'orderSum', string>;
 
 /** What one customer bought of a style. `salenum` and `saleSum` are net of returns; `ordernum` is still owed. */
-export type BuyerRow = Record<
-  | 'dwid'
-  | 'dwxxname'
-  | 'salenum'
-  | 'saleSum'
-  | 'ordernum'
-  | 'buytimes'
-  | 'main_optime'
-  | 'backnum'
-  | 'backSum'
-  | 'back_optime',
-  string
+export type BuyerRow = { dwid: string } & Partial<
+  Record<
+    | 'dwxxname'
+    | 'salenum'
+    | 'saleSum'
+    | 'ordernum'
+    | 'buytimes'
+    | 'main_optime'
+    | 'backnum'
+    | 'backSum'
+    | 'back_optime',
+    string
+  >
 >;
 
 /** A sales bill with the quantity and amount of its matching lines. `mainid` is the bill's id. */

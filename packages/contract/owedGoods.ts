@@ -55,9 +55,8 @@ export enum OwedGrouping {
 
 /** The fields of the group's oldest line, with the quantities and the amount of the whole group. */
 export type OwedGroup = OwedLine & {
-  /** Days since the oldest line's bill; both names are in use. */
-  restDays: string;
-  owingDays: string;
+  /** Days since the oldest line's bill. */
+  owingDays?: string;
   earliestOwingTime: string;
   /** Of goods: ordered from providers and not received yet. */
   puredNum?: string;

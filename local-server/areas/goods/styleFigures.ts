@@ -57,7 +57,7 @@ const lastDate = (lines: TradeLine[]) =>
     .sort()
     .at(-1) ?? '';
 
-function buyerRows(call: Call, params: Params): BuyerRow[] {
+function buyerRows(call: Call, params: Params): Required<BuyerRow>[] {
   const groups = sumGroups(salesOf(call, params), {
     where: ({ partnerId }) => Number(partnerId) > 0,
     by: ({ partnerId }) => partnerId,

@@ -8,7 +8,7 @@ import { saleKind } from '../../book/kinds/sale';
 import { isInScope } from '../../book/ledger';
 import { paymentsReceived } from '../../book/money';
 import { partnerPoints } from '../../book/points';
-import { averageSale, isGoods, purchaseCount, salesLines, type TradeLine } from '../../book/tradeLines';
+import { averageSale, isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -195,14 +195,11 @@ export const customerAnswers = [
     const lines = salesTo(call.set, client).filter(isGoods).filter(isInScope({ prodate1, prodate2 }));
     const figures = {
       outNum: sumRows(lines, 'takenNum'),
-      outCount: purchaseCount(lines),
-      outMoney: sumRows(lines, 'takenSum'),
       backNum: sumRows(lines, 'backNum'),
       backMoney: sumRows(lines, 'backSum'),
       avgPrice: averageSale(lines),
     };
     const hidden = hiddenFields(call, {
-      outMoney: 'salesshowmoney',
       backMoney: 'salesshowmoney',
       avgPrice: 'salesshowmoney',
     });

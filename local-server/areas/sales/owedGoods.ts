@@ -120,12 +120,10 @@ function owedGroups(call: Call, kind: BillKind, params: { jsonParam?: Partial<Ow
   const groups = [
     ...sumGroups(lines, { by, sum: ['totalNum', 'deliverNum', 'restNum', 'restSum'] }).values(),
   ].map(({ rows: [oldest], ...figures }): OwedGroup => {
-    const restDays = String(dayjs().diff(oldest.proDate, 'day'));
     return {
       ...oldest,
       ...figures,
-      restDays,
-      owingDays: restDays,
+      owingDays: String(dayjs().diff(oldest.proDate, 'day')),
       earliestOwingTime: oldest.proDate ?? '',
       invNum: isOfGoods ? goods.inStock(oldest) : '',
       ...(isOfGoods && { puredNum: goods.onOrder(oldest) }),
@@ -133,7 +131,7 @@ function owedGroups(call: Call, kind: BillKind, params: { jsonParam?: Partial<Ow
     };
   });
   const { rows, count } = selectRows(
-    groups.map((group) => ({ ...group, notDeliverDays: group.restDays })),
+    groups.map((group) => ({ ...group, notDeliverDays: group.owingDays })),
     pagingOf(params),
     { hidden: hiddenSums(call) },
   );

@@ -72,15 +72,17 @@ const Buyers = observer(function Buyers({ store, refresh }: TabProps) {
   const rows = store.saleInfoData.customerBuyRows;
 
   const handleClickCustomerBuyItem = useCallback(
-    ({ dwid, dwxxname, main_optime, salenum, saleSum, buytimes, backnum, backSum }: BuyerRow) =>
+    (buyer: BuyerRow) => {
+      const { dwid, dwxxname = '', main_optime = '', salenum = '', saleSum = '', buytimes = '' } = buyer;
       navigation.navigate('GoodsCustomerBuyDetails', {
         ...store.getCustomerTakeGoodsParams(),
         ...{ dwxxname, main_optime, salenum, saleSum, buytimes },
         clientid: dwid,
         marketdate: store.header?.marketdate ?? '',
-        backnum: backnum || '0',
-        backSum: backSum || '0',
-      }),
+        backnum: buyer.backnum || '0',
+        backSum: buyer.backSum || '0',
+      });
+    },
     [navigation, store],
   );
   const showCustomerTakeGoodsDetail = () =>

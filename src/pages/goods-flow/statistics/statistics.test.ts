@@ -103,7 +103,7 @@ test('a failed form fails the header only if there is no row of figures', async 
 
 test('the buyers are sorted both ways, and their full list keeps the order', async () => {
   const store = openSales();
-  const amounts = (rows: readonly { saleSum: string }[]) => rows.map(({ saleSum }) => Number(saleSum));
+  const amounts = (rows: readonly { saleSum?: string }[]) => rows.map(({ saleSum }) => Number(saleSum));
   const sort = async () => {
     store.sortBuyers({ dataIndex: 'saleSum' });
     await store.refresh();

@@ -95,7 +95,8 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Su
       totalmoney,
     } = originData;
     const row = paymentRow({ ...originData, actualpay, weixinpay, alipay });
-    const isSale = originData.type === ServerBillType.sale;
+    const { type = ServerBillType.sale } = originData;
+    const isSale = type === ServerBillType.sale;
     const may = (right: 'disable' | 'share' | 'printer') =>
       this.permissionSvc.hasPermission(permissionMap.sale[right].id);
     const actions = [

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import type { SaleFlowRow } from '@client/contract/customers';
 import { runInAction } from 'mobx';
@@ -34,7 +35,7 @@ export class CustomerSaleFlowStore extends PageTableExtBaseStore<SaleFlowRow> {
     readonly bizParamsStore: BizParamsStore,
   ) {
     super();
-    this.situation = new CustomerSituation(this, { days: 365 });
+    this.situation = new CustomerSituation(this, { days: 365, onlyManagersChoose: true });
     this.updateSearchConfig({ hidden: true });
     runInAction(() => {
       this.setMode('table');
@@ -63,7 +64,7 @@ export class CustomerSaleFlowStore extends PageTableExtBaseStore<SaleFlowRow> {
   getItemFormModel(originData: SaleFlowRow): TableListCellItem<SaleFlowRow> {
     const { id, billno, stylename, num } = originData;
     const total = this.bizParamsStore.isSalesshowmoney() ? originData.total : HIDDEN_AMOUNT;
-    const prodate = originData.prodate.slice(2);
+    const prodate = dateUtil.simpleStringFromDate(originData.prodate);
     return {
       key: id,
       originData,

@@ -2,13 +2,13 @@ import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
-import type { CustomerFigures } from '@client/contract/customers';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import type { RankedItem } from '@/components/charts/RankedBars';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { ConsumptionTrend, type TrendKind } from './ConsumptionTrend';
+import type { PortraitFigures } from './CustomerStatisticsStore';
 
 export interface KeyFigure {
   title: string;
@@ -53,16 +53,16 @@ export class CustomerProfileStore {
     this.id = dwid;
   }
 
-  @action setBasicData(figures: CustomerFigures | undefined): void {
+  @action setBasicData(figures: PortraitFigures | undefined): void {
     if (!figures) return;
     const count = numberUtil.toThousands;
     const money = (value: string) => this.bizParams.transformSensitiveFieldSalesShowMoney(value);
     this.basicItems = [
       { title: t('_goods.takeNum'), value: count(figures.outNum) },
-      { title: t('takeGoodsSum'), value: money(figures.outMoney) },
+      { title: t('takeGoodsSum'), value: figures.saleSum === undefined ? '' : money(figures.saleSum) },
       { title: t('backNum'), value: count(figures.backNum) },
       { title: t('backSum'), value: money(figures.backMoney) },
-      { title: t('times'), value: count(figures.outCount) },
+      { title: t('times'), value: count(figures.buytimes ?? '') },
       {
         title: t('_customer.customerAvgPrice'),
         value: money(figures.avgPrice),

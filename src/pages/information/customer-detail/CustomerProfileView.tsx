@@ -1,6 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import type { CustomerFigures } from '@client/contract/customers';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
@@ -10,11 +9,12 @@ import { RankedBars } from '@/components/charts/RankedBars';
 import { ShopTredencyChart } from '@/components/charts/ShopTredencyChart';
 import { FigureBand } from '@/components/figure-band/FigureBand';
 import { CustomerProfileStore } from './CustomerProfileStore';
+import type { PortraitFigures } from './CustomerStatisticsStore';
 
 interface CustomerProfileProps {
   /** Read once, on mount. */
   dwid: string;
-  basicData?: CustomerFigures;
+  basicData?: PortraitFigures;
   /** The chart's width. It fills the view by default. */
   width?: number;
 }

@@ -1,8 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
-import type { CustomerFigures, CustomerRecord } from '@client/contract/customers';
+import type { CustomerFigures, CustomerRecord, TakenGoodsSums } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, observable, runInAction } from 'mobx';
+import { withMask } from '@/components/color-size-table/dataAuthMask';
 import { TabsViewPageStore } from '@/components/tabs-view-page/TabsViewPageStore';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -10,8 +12,14 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
 
+/** The figures, which arrive first, and the sums of the goods taken. */
+export type PortraitFigures = CustomerFigures & Partial<TakenGoodsSums>;
+
 /** `balance` and `score` are empty until they are known. A balance of 0 stays empty. */
-export type CustomerBasicData = CustomerFigures & { balance: string; score: string | 0 };
+export type CustomerBasicData = PortraitFigures & { balance: string; score: string | 0 };
+
+/** Earlier than any sale. The figures cover all sales, but the goods taken are always those of a period. */
+const FIRST_DAY = '2000-01-01';
 
 /** One customer's statement and portrait. The figures are those of the user's shop. */
 @injectable()
@@ -45,14 +53,25 @@ export class CustomerStatisticsStore extends TabsViewPageStore {
     this.customer = customer;
   }
 
-  /** Resolves with the figures; the balance and the points follow. */
+  /** Resolves with the figures; the goods taken, the balance and the points follow. */
   async loadDetailMessage(): Promise<void> {
     const figures = await this.customerApi.getCustomerSumData(this.client);
     runInAction(() => {
-      const { balance = '', score = '' } = this.basicData ?? {};
-      this.basicData = { ...figures, balance, score };
+      this.basicData = { balance: '', score: '', ...this.basicData, ...figures };
     });
+    this.loadTakenGoods().catch((error) => kwlog(`loadTakenGoods: ${error}`));
     this.loadBalance().catch((error) => kwlog(`loadBalance: ${error}`));
+  }
+
+  private async loadTakenGoods(): Promise<void> {
+    const { clientId: mainDwid, shopId: shopid } = this.client;
+    const period = { prodate1: FIRST_DAY, prodate2: dateUtil.currentDate() };
+    const { sumrow = {} } = await this.customerApi.fetchGoodsSaleCustomerBuyData({
+      pagesize: '0',
+      jsonparam: { ...period, shopid, mainDwid, dimension: 'class', sortField: '', sortfieldOrder: 1 },
+    });
+    const { buytimes = '0', saleSum = '0' } = withMask(sumrow);
+    this.updateBasicData({ buytimes, saleSum });
   }
 
   async loadBalance(): Promise<void> {

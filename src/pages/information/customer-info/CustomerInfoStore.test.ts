@@ -6,6 +6,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { waitFor } from '@testing-library/react-native';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { UserStore } from '@/core/session/UserStore';
 import { TestService } from '../../../../local-server/testing';
 import { CustomerAccountStore } from '../customer-account/CustomerAccountStore';
 import { CustomerSaleFlowStore } from '../customer-account/CustomerSaleFlowStore';
@@ -125,7 +126,7 @@ test('each mode sends the order by days owed in its own form', async () => {
     sortField: 'notDeliverDays',
     sortfieldOrder: '1',
   });
-  const days = store.tabs.owe.rows.map(({ data }) => Number(data.restDays));
+  const days = store.tabs.owe.rows.map(({ data }) => Number(data.owingDays));
   expect(days).toEqual([...days].sort((a, b) => b - a));
 
   await store.bizParamsStore.updateSystemParams([{ code: 'sales_deliver_separate_mode', val: '1' }]);
@@ -205,6 +206,18 @@ test('the sale flow has one row per style on a bill, and sums to the figures', a
   expect(total(rows.map(({ num }) => num))).toBe(
     String(decimalMath.minus(figure('goodsTakeSomeOneNumber'), figure('backNum'))),
   );
+});
+
+test('everybody chooses the shop of an account, and only a general manager that of the sale flow', async () => {
+  await startLoadedTestSession(service);
+  const choices = () => [
+    container.resolve(CustomerAccountStore).scope.needShowShopPicker,
+    container.resolve(CustomerSaleFlowStore).situation.scope.needShowShopPicker,
+  ];
+  expect(choices()).toEqual([true, true]);
+  const userStore = container.resolve(UserStore);
+  userStore.basicDictModel = { ...userStore.basicDictModel, role_list: [] };
+  expect(choices()).toEqual([true, false]);
 });
 
 test('the trend keeps its last six months', async () => {

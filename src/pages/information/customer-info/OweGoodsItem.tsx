@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -37,7 +38,9 @@ export const OweGoodsItem = observer(function OweGoodsItem({ item }: { item: Owe
         </View>
         <View style={styles.figures}>
           <EText style={styles.owed}>{data.restNum}</EText>
-          <EText style={styles.note}>{t('_customerInfo.owedDays', { days: data.restDays })}</EText>
+          {numberUtil.isNumber(data.owingDays) && (
+            <EText style={styles.note}>{t('_customerInfo.owedDays', { days: data.owingDays })}</EText>
+          )}
         </View>
         {item.loading && !expanded ? (
           <ActivityIndicator size={18} color={colors.blueColor} />

@@ -1,6 +1,7 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
 import type { CustomerRow } from '@client/contract/customers';
 import { observer } from 'mobx-react-lite';
 import { useTheme } from '@/theme/useTheme';
@@ -26,7 +27,8 @@ export const CustomerItem = observer(function CustomerItem(props: PartnerItemPro
   const isBound = xpUserFlag === '1';
   const days = Number(lastBuyDays);
   const bought =
-    lastBuyDays !== '' && (days ? t('customerBoughtDaysAgo', { count: days }) : t('customerBoughtToday'));
+    numberUtil.isNumber(lastBuyDays) &&
+    (days ? t('customerBoughtDaysAgo', { count: days }) : t('customerBoughtToday'));
   return (
     <PartnerCard
       {...props}

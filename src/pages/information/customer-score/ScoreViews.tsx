@@ -1,3 +1,4 @@
+import { dateUtil } from '@client/base/date/dateUtil';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { ScoreRow } from '@client/contract/scores';
@@ -37,7 +38,7 @@ export function ScoreRowView({ row, onUndo }: { row: ScoreRow; onUndo?(id: strin
       <View style={styles.texts}>
         <EText style={styles.kind}>{typename}</EText>
         <EText style={styles.note}>
-          {[optime.slice(0, 16), billno, opname, rem].filter(Boolean).join(' · ')}
+          {[dateUtil.formatDateCommon(optime), billno, opname, rem].filter(Boolean).join(' · ')}
         </EText>
       </View>
       {onUndo && cancelFlag === '1' && <HeaderWord text={t('undo')} onPress={() => onUndo(id)} />}

@@ -84,7 +84,9 @@ const BuyDetails = observer(function BuyDetails({
           <EText
             style={styles.name}
           >{punctuate`${t('someOneName', { name: t('customer') })}：${dwxxname}`}</EText>
-          <EText style={styles.fact}>{punctuate`${t('_goods.lastTake')}：${params.main_optime}`}</EText>
+          {params.main_optime !== '' && (
+            <EText style={styles.fact}>{punctuate`${t('_goods.lastTake')}：${params.main_optime}`}</EText>
+          )}
         </View>
         <FigureBand figures={custSumInfo} columns={3} />
       </View>

@@ -4,7 +4,7 @@ import type { Id } from '@client/contract/session';
 type Scope = Pick<StyleFigureFilter, 'prodate1' | 'prodate2' | 'shopid'>;
 
 /** The parameters of the route "GoodsCustomerBuyDetails". */
-export interface BuyerParams extends Scope, Omit<BuyerRow, 'dwid' | 'ordernum' | 'back_optime'> {
+export interface BuyerParams extends Scope, Required<Omit<BuyerRow, 'dwid' | 'ordernum' | 'back_optime'>> {
   clientid: Id;
   styleid: Id;
   marketdate: string;
