@@ -65,8 +65,8 @@ test('a day keeps the place of its first bill', async () => {
   const store = newStore();
   await store.load();
   expect(store.billPaylist).toMatchObject([
-    { date: '25-03-02', data: [{ id: 0 }, { id: 2 }] },
-    { date: '25-03-01', data: [{ id: 1 }] },
+    { date: '25-03-02', data: [{ id: '0' }, { id: '2' }] },
+    { date: '25-03-01', data: [{ id: '1' }] },
   ]);
 });
 
