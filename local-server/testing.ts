@@ -14,6 +14,7 @@ const isHandled = ({ id, path }: ReceivedCall) =>
   answers.some(({ operation }) => operation.id === id && operation.path === path);
 
 type AnyOperation = Pick<Operation, 'id'>;
+type AnswerFields = ServerResult & Record<string, unknown>;
 
 /**
  * "disconnect" drops the connection, a number is an HTTP error, and a negative `code` is a rejection by the
@@ -104,9 +105,16 @@ export class TestService {
     this.addRule(operation, times, async () => fields);
   }
 
-  /** Merges fields into the real response. */
-  change(operation: AnyOperation, fields: ServerResult & Record<string, unknown>, times = 1) {
-    this.addRule(operation, times, async (_, respond) => ({ ...(await respond()), ...fields }));
+  /** Merges fields into the real response. `fields` may compute them from it. */
+  change<Answer extends ServerResult = ServerResult>(
+    operation: AnyOperation,
+    fields: AnswerFields | ((answer: Answer) => AnswerFields),
+    times = 1,
+  ) {
+    this.addRule(operation, times, async (_, respond) => {
+      const answer = await respond();
+      return { ...answer, ...(typeof fields === 'function' ? fields(answer as Answer) : fields) };
+    });
   }
 
   /** Holds the next call's response until the returned function is called, so that later responses arrive first. */
