@@ -1,6 +1,7 @@
 import { aiAnswers } from './areas/ai/ai';
 import { areaControlAnswers } from './areas/areaControl';
 import { balanceAnswers } from './areas/balances/balanceAnswers';
+import { codeListAnswers } from './areas/codeLists';
 import { colorTagAnswers } from './areas/colorTags';
 import { commissionAnswers } from './areas/commission/commissionAnswers';
 import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
@@ -40,7 +41,6 @@ import { orderApprovalAnswers } from './areas/picking/orderApprovals';
 import { pickGoodsAnswers } from './areas/picking/pickGoodsAnswers';
 import { pickingBillAnswers } from './areas/picking/pickingBills';
 import { pickingCheckAnswer } from './areas/picking/pickingChecks';
-import { pickingTargetAnswers } from './areas/picking/pickingTargets';
 import { pickingTaskAnswers } from './areas/picking/pickingTasks';
 import { requisitionPickingAnswers } from './areas/picking/requisitionPickings';
 import { sentBillAnswers } from './areas/picking/sentBills';
@@ -120,6 +120,7 @@ export const answers = [
   ...aiAnswers,
   ...areaControlAnswers,
   ...balanceAnswers,
+  ...codeListAnswers,
   ...colorTagAnswers,
   ...commissionAnswers,
   ...customerAnswers,
@@ -154,7 +155,6 @@ export const answers = [
   ...pickingBillAnswers,
   pickingCheckAnswer,
   ...orderApprovalAnswers,
-  ...pickingTargetAnswers,
   ...pickingTaskAnswers,
   ...requisitionPickingAnswers,
   ...skuChangeAnswers,

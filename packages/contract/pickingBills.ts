@@ -263,12 +263,6 @@ export interface PartnerName {
   name: string;
 }
 
-export interface TargetShop extends PartnerName {
-  /** The location for goods that customers return. */
-  saleBackDefaultLocatId: string;
-  saleBackDefaultLocatName: string;
-}
-
 /** `val` is the id of the new bill, or several joined by ",". */
 type NewIds = ServerResult<{ val: string }>;
 
@@ -430,19 +424,4 @@ export const pickingDeliveryOps = {
   shops: byApiKey<object, Rows<PartnerName>>('qv-vek-wms-getDeliverAccessShopList'),
   /** The bill that sent a merged picking bill, once it was sent. */
   scanMergeBox: byInterface<{ mId: Id }, RecordResult<{ billId?: Id }>>('cs-scanMergeBoxQrcode'),
-};
-
-interface NameQuery {
-  pageNo: number;
-  pageSize: number;
-  jsonParam: { codeName: string; text: string };
-}
-
-/** Whom goods can be sent to. */
-export const pickingTargetOps = {
-  shops: byApiKey<NameQuery | { codeName: 'invCodeWithWmsParam' }, Rows<TargetShop>>(
-    'qv-vek-wms-findTargetShops',
-  ),
-  providers: byApiKey<NameQuery, Rows<PartnerName>>('qv-vek-wms-findTargetProviders'),
-  customers: byApiKey<NameQuery, Rows<PartnerName>>('qv-vek-wms-findTargetCustomers'),
 };

@@ -1,11 +1,21 @@
-import { sender } from '@client/base/request/send';
+import { send, sender } from '@client/base/request/send';
+import { type CodeName, codeListOps } from '@client/contract/codeLists';
 import { waitingOrderOps } from '@client/contract/ordersToPick';
 import { paramOps } from '@client/contract/params';
-import { pickingBillOps, pickingDeliveryOps, pickingTargetOps } from '@client/contract/pickingBills';
+import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 
 export const getSystemParams = sender(paramOps.system);
 /** With `shopId`, the values for that shop. */
 export const getShopParams = getSystemParams;
+
+interface NameQuery {
+  pageNo: number;
+  pageSize: number;
+  jsonParam: { codeName: CodeName; text: string };
+}
+
+/** The service may read the filter from `jsonParam` or from beside it, so it is sent in both places. */
+const findNames = (query: NameQuery) => send(codeListOps.names, { ...query.jsonParam, ...query });
 
 /** Picking bills, the orders that they are made from, and where the goods go. */
 export const WmsApi = {
@@ -36,7 +46,7 @@ export const WmsApi = {
   mergePickingBillBatch: sender(pickingBillOps.merge),
   mergeAndDirectDeliver: sender(pickingBillOps.mergeAndDeliver),
 
-  getShopList: sender(pickingTargetOps.shops),
-  getProviderList: sender(pickingTargetOps.providers),
-  getCustomerList: sender(pickingTargetOps.customers),
+  getShopList: findNames,
+  getProviderList: findNames,
+  getCustomerList: findNames,
 };

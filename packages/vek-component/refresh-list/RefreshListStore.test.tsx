@@ -1,7 +1,8 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { send } from '@client/base/request/send';
-import { type PartnerName, pickingTargetOps } from '@client/contract/pickingBills';
+import { codeListOps } from '@client/contract/codeLists';
+import type { PartnerName } from '@client/contract/pickingBills';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
@@ -11,7 +12,7 @@ import { withKitSession } from '../testing/kitTestSession';
 import { RefreshList } from './RefreshList';
 import { RefreshListStore } from './RefreshListStore';
 
-const { customers } = pickingTargetOps;
+const { names } = codeListOps;
 
 class CustomerListStore extends RefreshListStore<PartnerName> {
   override readonly pageSize = 10;
@@ -19,14 +20,14 @@ class CustomerListStore extends RefreshListStore<PartnerName> {
   override get filterConfigs(): FilterConfig[] {
     const options = [{ id: 'first' }, { id: 'other' }].map(({ id }) => ({ id, name: id }));
     return [
-      { name: 'codeName', label: '', type: 'select', options, initialValue: options[0] },
+      { name: 'tab', label: '', type: 'select', options, initialValue: options[0] },
       { name: 'unset', label: '', type: 'input' },
     ];
   }
 
   protected requestPage(pageNo: number) {
-    const jsonParam = { codeName: '', text: this.searchKey, ...this.filterParams };
-    return send(customers, { pageNo, pageSize: 10, jsonParam });
+    const jsonParam = { codeName: 'dwxxCustomCode' as const, text: this.searchKey, ...this.filterParams };
+    return send(names, { ...jsonParam, pageNo, pageSize: 10, jsonParam });
   }
 }
 
@@ -36,11 +37,11 @@ afterEach(() => alert.mockClear());
 
 /** The pages requested since the last call, with their filter and search. */
 function requested() {
-  const calls = session.service.callsOf(customers).splice(0);
+  const calls = session.service.callsOf(names).splice(0);
   session.service.calls.length = 0;
   return calls.map(({ params }) => {
-    const { codeName, text } = params.jsonParam as unknown as Record<string, string>;
-    return [params.pageNo, codeName, text].filter(Boolean).join(' ');
+    const { tab, text } = params.jsonParam as unknown as Record<string, string>;
+    return [params.pageNo, tab, text].filter(Boolean).join(' ');
   });
 }
 
@@ -58,7 +59,7 @@ test('a filter changed on page 3 replaces the rows, and page 2 of the new filter
   expect(requested()).toEqual(['1 first', '2 first', '3 first']);
   expect([store.list.length, store.pagination.hasMore]).toEqual([30, true]);
 
-  store.setFilterValue({ codeName: { id: 'other' } });
+  store.setFilterValue({ tab: { id: 'other' } });
   // Requested while the reload runs.
   await store.load(4);
   await idle(store);
@@ -71,7 +72,7 @@ test('a filter changed on page 3 replaces the rows, and page 2 of the new filter
 test('a search starts after the last key press, and drops the response to an earlier request', async () => {
   const store = await openOnPage(1);
   const sought = store.list[3]!;
-  const release = session.service.hold(customers);
+  const release = session.service.hold(names);
   const late = store.load(2);
   for (const text of ['x', 'xy', sought.name]) store.setSearchKey(text);
   release();
@@ -95,7 +96,7 @@ test("the user's next visit starts with the chosen filters, except for an option
   }
   const first = new KeptStore();
   await first.load(1);
-  first.setFilterValue({ codeName: { id: 'other' } });
+  first.setFilterValue({ tab: { id: 'other' } });
   await idle(first);
   requested();
 
@@ -126,11 +127,11 @@ test('after a failed reload only rows of the same filter stay, and the list offe
       </Observer>
     </LocalizationProvider>,
   );
-  session.service.fail(customers, { code: -1, msg: 'Closed' }, 2);
+  session.service.fail(names, { code: -1, msg: 'Closed' }, 2);
   await store.reload();
   screen.getByText(name);
 
-  store.setFilterValue({ codeName: { id: 'other' } });
+  store.setFilterValue({ tab: { id: 'other' } });
   fireEvent.press(await screen.findByText('Try again'));
   await screen.findByText(name);
   expect(alert.mock.calls).toEqual([['Closed'], ['Closed']]);

@@ -1,11 +1,11 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { codeListOps } from '@client/contract/codeLists';
 import { customerOps } from '@client/contract/customers';
 import { goodsOps } from '@client/contract/goods';
 import { DictType, goodsBaseDataOps } from '@client/contract/goodsBaseData';
 import { locationOps } from '@client/contract/locations';
 import type { Operation } from '@client/contract/operation';
-import { providerOps } from '@client/contract/providers';
 import { shopOps } from '@client/contract/shops';
 import { staffOps } from '@client/contract/staff';
 import type { SelectConfig } from './SelectConfig';
@@ -65,9 +65,16 @@ export const STYLE_SELECT_CONFIG = preset(
 
 export const BRAND_SELECT_CONFIG = preset('brandField', 'brandSearchPlaceholder', dictionary(DictType.brand));
 
-export const PROVIDER_SELECT_CONFIG = preset('supplier', 'providerSearchPlaceholder', {
-  api: apiOf(providerOps.list, IN_USE),
-});
+export const PROVIDER_SELECT_CONFIG = preset(
+  'supplier',
+  'providerSearchPlaceholder',
+  {
+    api: apiOf(codeListOps.names, { codeName: 'dwxxcode1' }),
+    dataMap: { listKey: ['data', 'rows'] },
+    pagination: { pageKey: 'pageNo', pageSizeKey: 'pageSize' },
+  },
+  'text',
+);
 
 export const COLOR_SELECT_CONFIG = preset('colorField', 'searchColors', dictionary(DictType.color));
 

@@ -8,7 +8,7 @@ import type { Targets } from './TagSelectStore';
 
 withKitSession();
 
-const firstPage = { pageNo: 1, pageSize: 10, jsonParam: { codeName: 'dwxxcode1', text: '' } };
+const firstPage = { pageNo: 1, pageSize: 10, jsonParam: { codeName: 'dwxxcode1', text: '' } } as const;
 
 function open(value?: Targets) {
   const onChange = jest.fn();

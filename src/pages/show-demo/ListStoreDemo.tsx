@@ -2,7 +2,8 @@ import { injectable, useLocalStore, withLocalStore } from '@client/base/containe
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { send } from '@client/base/request/send';
-import { type PartnerName, pickingTargetOps } from '@client/contract/pickingBills';
+import { type CodeName, codeListOps } from '@client/contract/codeLists';
+import type { PartnerName } from '@client/contract/pickingBills';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 import { ListFilterView } from '@client/vek-component/filter/ListFilterView';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';
@@ -21,7 +22,11 @@ import { StyleSheet } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { withDemoSession } from './withDemoSession';
 
-const kinds = ['customers', 'providers', 'shops'] as const;
+const kinds: Record<string, CodeName> = {
+  customers: 'dwxxCustomCode',
+  providers: 'dwxxcode1',
+  shops: 'invcode',
+};
 
 @injectable()
 class PartnerListStore extends RefreshListStore<PartnerName> {
@@ -29,7 +34,7 @@ class PartnerListStore extends RefreshListStore<PartnerName> {
   failsNext = false;
 
   override get filterConfigs(): FilterConfig[] {
-    const options = kinds.map((id) => ({ id, name: id }));
+    const options = Object.keys(kinds).map((id) => ({ id, name: id }));
     return [
       {
         name: 'kind',
@@ -48,9 +53,8 @@ class PartnerListStore extends RefreshListStore<PartnerName> {
       this.failsNext = false;
       throw new Error(`Page ${pageNo} failed`);
     }
-    const kind = this.filterParams['kind'] as (typeof kinds)[number];
-    const jsonParam = { codeName: '', text: this.searchKey };
-    return send(pickingTargetOps[kind], { pageNo, pageSize: this.pageSize, jsonParam });
+    const codeName = kinds[String(this.filterParams['kind'])] ?? 'dwxxCustomCode';
+    return send(codeListOps.names, { codeName, text: this.searchKey, pageNo, pageSize: this.pageSize });
   }
 }
 

@@ -1,6 +1,7 @@
 import { sender } from '@client/base/request/send';
+import { codeListOps } from '@client/contract/codeLists';
 import { requireGoodsPickingOps } from '@client/contract/ordersToPick';
-import { pickingBillOps, pickingDeliveryOps, pickingTargetOps } from '@client/contract/pickingBills';
+import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 
 /** Picking tasks, their picking bills, and the requisitions that wait to be picked. */
@@ -27,5 +28,5 @@ export const PickingApi = {
 
   getRequireGoodsPickingList: sender(requireGoodsPickingOps.list),
   batchCreateManualBuiltPickingBills: sender(requireGoodsPickingOps.create),
-  getShopList: sender(pickingTargetOps.shops),
+  getShopList: sender(codeListOps.names),
 };
