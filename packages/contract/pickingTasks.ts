@@ -20,9 +20,9 @@ export interface PickingTaskRow {
   orderSellers: string;
   planNum: number;
   actualNum: number;
-  sendFlag: SendFlag;
+  sendFlag?: SendFlag;
   /** 1: a picking bill of the task was made by merging others. */
-  mergedFlag: 0 | 1;
+  mergedFlag?: 0 | 1;
   assignStaffId: string;
   assignStaffName: string;
   createStaffName: string;
@@ -51,7 +51,7 @@ export interface PickingWaveRow {
   locatId: string;
   /** With `matId` and `locatId`, these identify the row. */
   locatNumOpBillId: string;
-  locatNumOpDetId: string;
+  locatNumOpDetId?: string;
   pickingBillId: string;
   pickingBillNo: string;
   /** Picking, or Completed once the row is confirmed. */
@@ -87,8 +87,9 @@ export interface PickingWaveLocat extends PickingProgress {
 }
 
 export interface PickingWaveDetail
-  extends Omit<PickingTaskRow, 'orderSellers' | 'createStaffName' | 'createoptime' | 'optime'>,
+  extends Omit<PickingTaskRow, 'orderSellers' | 'createStaffName' | 'createoptime' | 'optime' | 'sendFlag'>,
     PickingProgress {
+  sendFlag: SendFlag;
   /** The number of orders. */
   billCount: number;
   /** A hint for the picker; may be empty. */
@@ -209,9 +210,11 @@ export const pickingTaskOps = {
   >('qv-vek-wms-createRemainPickingBill', { numbers: { autoReserved: 1 } }),
   /**
    * A task with orders that were sent otherwise or finished is refused with `ORDERS_CLOSED`. Once `skipMsgIds` names it,
-   * their picking bills are cancelled, and the others sent.
+   * and `enableSkip` is 1, their picking bills are cancelled, and the others sent.
    */
-  sendWave: byApiKey<{ billId?: Id; waveId: Id; skipMsgIds?: string }>('qv-vek-wms-confirmStockOutByWave'),
+  sendWave: byApiKey<{ billId?: Id; waveId: Id; enableSkip?: 1; skipMsgIds?: string }>(
+    'qv-vek-wms-confirmStockOutByWave',
+  ),
   /** Checks the goods of a picking bill before they are sent. */
   verify: byApiKey<{
     jsonParam: {

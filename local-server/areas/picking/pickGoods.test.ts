@@ -140,7 +140,7 @@ test('a task with a finished order is sent without it, once the user agrees', as
     message: expect.stringContaining(closed.billno),
   });
   expect(stock()).toEqual([3, 10]);
-  await send(pickingTaskOps.sendWave, { waveId, skipMsgIds: ORDERS_CLOSED });
+  await send(pickingTaskOps.sendWave, { waveId, enableSkip: 1, skipMsgIds: ORDERS_CLOSED });
   expect(stock()).toEqual([1, 10]);
   expect((await send(pickingBillOps.detail, { id: closed.id })).data).toMatchObject({
     flag: PickingBillFlag.Cancelled,

@@ -173,13 +173,13 @@ export const pickGoodsAnswers = [
     const billNo = rest.map(({ billno }) => billno).join();
     return { data: { pickingBillId: joinedIds(rest), billNo, autoReserved } };
   }),
-  answer(pickingTaskOps.sendWave, ({ billId, waveId, skipMsgIds }, call) => {
+  answer(pickingTaskOps.sendWave, ({ billId, waveId, enableSkip, skipMsgIds }, call) => {
     requireRight(call);
     const bills = billId ? pickingsLeftOf(call, billId) : billsOfTasks(call.set, waveId);
     const flagOf = pickingFlags(bookOf(call.set));
     const waiting = bills.filter((bill) => flagOf(bill) === Picked);
     // A task that has been sent already is refused by its bills.
-    sendTask(call, waiting.length ? waiting : bills, skipMsgIds);
+    sendTask(call, waiting.length ? waiting : bills, enableSkip && skipMsgIds);
     return {};
   }),
 ];

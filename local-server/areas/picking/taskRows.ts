@@ -37,7 +37,7 @@ function sendFlagOf(flags: PickingBillFlag[]): SendFlag {
 }
 
 /** Describes picking tasks that have at least one picking bill. */
-export function taskRows(set: AccountSet): (task: PickingWave, bills?: Bill[]) => PickingTaskRow {
+export function taskRows(set: AccountSet): (task: PickingWave, bills?: Bill[]) => Required<PickingTaskRow> {
   const book = bookOf(set);
   const flagOf = pickingFlags(book);
   return (task, bills = billsOfTask(set, task)) => {

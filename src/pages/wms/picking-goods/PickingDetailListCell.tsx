@@ -15,7 +15,7 @@ import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { isOpenRow, type PickingRow } from './PickingStore';
+import { isOpenRow, type PickingRow, rowIdOf } from './PickingStore';
 
 interface PickingDetailListCellProps {
   info: PickingRow;
@@ -101,9 +101,9 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
             isNarrow
             value={__pickedNum}
             disabled={disable}
-            fieldKey={info.locatNumOpDetId}
+            fieldKey={rowIdOf(info)}
             accessibilityLabel={name}
-            testID={`pick_${info.locatNumOpDetId}`}
+            testID={`pick_${rowIdOf(info)}`}
             onStep={handleClickCaculate}
             confirmHandlerOk={onChangeText}
           />

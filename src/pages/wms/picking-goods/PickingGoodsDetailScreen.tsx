@@ -38,7 +38,7 @@ import { type LocationItem, locationItems } from './locationItems';
 import { PickerLine } from './PickerLine';
 import { PickingDetailListCell } from './PickingDetailListCell';
 import { PickingLocatSectionHeader } from './PickingLocatSectionHeader';
-import { isOpenRow, namesOf, type PickingRow, PickingStore } from './PickingStore';
+import { isOpenRow, namesOf, type PickingRow, PickingStore, rowIdOf } from './PickingStore';
 import { PickingSummary } from './PickingSummary';
 import { PickingWarehouse } from './PickingWarehouse';
 import { totalsOf } from './pickedRows';
@@ -240,7 +240,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
       <PickingDetailListCell
         info={row}
         disable={isLocked}
-        bgHighlight={store.currentScanId === row.locatNumOpDetId}
+        bgHighlight={store.currentScanId === rowIdOf(row)}
         showsBill={Number(info?.billCount) > 1}
         isScanOnly={bizParamsStore.wmsOnlyScanInput()}
         onChange={(num) => store.updatePickNum(row, num)}

@@ -30,6 +30,7 @@ import { carryOver, type PickedRow, setPicked, skuKeyOf, totalsOf } from './pick
 import type { RowPickingParams } from './pickingParams';
 
 const STAGES: Partial<Record<PickingBillFlag, PickingStage>> = {
+  [PickingBillFlag.Cancelled]: 'cancelled',
   [PickingBillFlag.Delivered]: 'sent',
   [PickingBillFlag.Prepared]: 'pending',
   [PickingBillFlag.Picking]: 'picking',
@@ -121,7 +122,7 @@ export class PickingNoLocStore {
   }
 
   @computed get stage(): PickingStage | undefined {
-    return this.info && (STAGES[this.info.flag] ?? 'cancelled');
+    return this.info && STAGES[this.info.flag];
   }
 
   /** Whether the picked goods are kept for their order. */
@@ -344,7 +345,12 @@ export class PickingNoLocStore {
 
   confirmStockOutByWave(skipMsgIds?: string) {
     const { pickingbillIds: billId, waveId } = this.routeParams;
-    return PickingApi.confirmStockOutByWave({ billId, waveId: this.info?.waveId || waveId, skipMsgIds });
+    return PickingApi.confirmStockOutByWave({
+      billId,
+      waveId: this.info?.waveId || waveId,
+      enableSkip: skipMsgIds ? 1 : undefined,
+      skipMsgIds,
+    });
   }
 
   /** Makes a picking bill for what was not picked. */

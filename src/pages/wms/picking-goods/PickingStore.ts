@@ -20,7 +20,7 @@ import { overCount, PickScanner, type Refusal } from './PickScanner';
 import { carryOver, type PickedRow, setPicked, skuKeyOf, totalsOf } from './pickedRows';
 import type { LocationPickingParams } from './pickingParams';
 
-const { Pending, Picking, Completed } = PickingWaveFlag;
+const { Cancelled, Pending, Picking, Completed } = PickingWaveFlag;
 const FLAT_MODE_KEY = 'PickingStore-locatFlatMode';
 
 export interface PickingRow extends Omit<PickingWaveRow, 'uniCode'>, PickedRow {}
@@ -46,9 +46,12 @@ function groupedByStyle(rows: PickingRow[]): PickingRow[] {
   return styleIds.flatMap((id) => rows.filter(({ styleid }) => styleid === id));
 }
 
+/** Names a row of the task. Not every service gives rows an id of their own. */
+export const rowIdOf = ({ locatNumOpDetId, matId, locatId, locatNumOpBillId }: PickingRow): string =>
+  locatNumOpDetId ? String(locatNumOpDetId) : [matId, locatId, locatNumOpBillId].join('_');
+
 /** Names a row until it moves to another location. */
-const rowKeyOf = ({ locatNumOpDetId, locatId }: Pick<PickingRow, 'locatNumOpDetId' | 'locatId'>) =>
-  `${locatNumOpDetId}_${locatId}`;
+const rowKeyOf = (row: PickingRow) => `${rowIdOf(row)}_${row.locatId}`;
 
 /** The task of a response. Open rows keep what was counted on this device, unless they moved to another location. */
 function toWave(detail: PickingWaveDetail, before: readonly PickingRow[]): PickingWave {
@@ -73,7 +76,7 @@ export class PickingStore {
   @observable info?: PickingWave;
   /** The location that is picked now. Undefined before the first load. */
   @observable currentLocationIndex?: number;
-  /** The row that the last scan was counted onto, by its `locatNumOpDetId`. */
+  /** The row that the last scan was counted onto, by its `rowIdOf`. */
   @observable currentScanId?: string;
   /** Whether the page lists all locations, instead of one at a time. */
   @observable locatFlatMode = false;
@@ -82,12 +85,12 @@ export class PickingStore {
     getStorageKey: () => `${this.userStore.getUserIdentifier()}-picking-task-${this.routeParams.waveId}`,
     rows: () => this.rows,
     keyOf: rowKeyOf,
-    isUnsaved: (row) => this.isPicker && (isOpenRow(row) || this.confirming.includes(row.locatNumOpDetId)),
+    isUnsaved: (row) => this.isPicker && (isOpenRow(row) || this.confirming.includes(rowIdOf(row))),
   });
 
   private readonly scanner: PickScanner;
   private readonly loads = new LatestRequest();
-  /** The rows of running confirmations, by their `locatNumOpDetId`. */
+  /** The rows of running confirmations, by their `rowIdOf`. */
   @observable.ref private confirming: readonly string[] = [];
 
   constructor(
@@ -146,7 +149,7 @@ export class PickingStore {
     if (info.flag === Pending) return 'pending';
     if (info.flag === Picking) return 'picking';
     if (info.flag === Completed) return info.sendFlag === SendFlag.Unshipped ? 'picked' : 'sent';
-    return 'cancelled';
+    return info.flag === Cancelled ? 'cancelled' : undefined;
   }
 
   /** Whether picked goods are kept for their order. Others may still have to be picked. */
@@ -248,7 +251,7 @@ export class PickingStore {
   @action private highlight(row: PickingRow) {
     const { locats = [] } = this.info ?? {};
     this.currentLocationIndex = locats.findIndex(({ details }) => details.includes(row));
-    this.currentScanId = row.locatNumOpDetId;
+    this.currentScanId = rowIdOf(row);
   }
 
   /** The row of a picking bill to show, an open one if possible, or why none is shown. */
@@ -275,7 +278,7 @@ export class PickingStore {
    * task has ended.
    */
   async confirmPickCount(rows: readonly PickingRow[]): Promise<boolean> {
-    const ids = rows.map(({ locatNumOpDetId }) => locatNumOpDetId);
+    const ids = rows.map(rowIdOf);
     const details = buildLocatOffDetails(rows);
     const location = this.info?.locats.find((locat) => locat.details.some((row) => rows.includes(row)));
     this.setConfirming([...this.confirming, ...ids]);
@@ -308,7 +311,7 @@ export class PickingStore {
   }
 
   @action private setFlags(ids: readonly string[], flag: PickingWaveFlag) {
-    for (const row of this.rows) if (ids.includes(row.locatNumOpDetId)) row.flag = flag;
+    for (const row of this.rows) if (ids.includes(rowIdOf(row))) row.flag = flag;
   }
 
   confirmReservePickingWave() {
@@ -316,7 +319,8 @@ export class PickingStore {
   }
 
   confirmStockOutByWave(skipMsgIds?: string) {
-    return PickingApi.confirmStockOutByWave({ waveId: this.routeParams.waveId, skipMsgIds });
+    const enableSkip = skipMsgIds ? 1 : undefined;
+    return PickingApi.confirmStockOutByWave({ waveId: this.routeParams.waveId, enableSkip, skipMsgIds });
   }
 
   async revertPickStatus(row: PickingRow): Promise<void> {

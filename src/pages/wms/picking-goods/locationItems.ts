@@ -1,4 +1,4 @@
-import type { PickingLocation, PickingRow } from './PickingStore';
+import { type PickingLocation, type PickingRow, rowIdOf } from './PickingStore';
 
 export type LocationItem =
   | { type: 'location'; key: string; locat: PickingLocation }
@@ -8,7 +8,7 @@ export type LocationItem =
 /** The rows of a location, each style below its head. */
 function itemsOf({ id, details }: PickingLocation): LocationItem[] {
   return details.flatMap((row, index): LocationItem[] => {
-    const item: LocationItem = { type: 'row', key: `row_${row.locatNumOpDetId}`, row };
+    const item: LocationItem = { type: 'row', key: `row_${rowIdOf(row)}`, row };
     if (index > 0 && details[index - 1]!.styleid === row.styleid) return [item];
     const rows = details.filter(({ styleid }) => styleid === row.styleid);
     return [{ type: 'style', key: `style_${id}_${row.styleid}`, rows }, item];

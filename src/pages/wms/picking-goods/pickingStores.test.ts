@@ -2,8 +2,10 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { pickingTaskOps } from '@client/contract/pickingTasks';
-import { PickingBillFlag } from '@client/contract/warehouse';
+import type { AnswerOf } from '@client/contract/operation';
+import { ORDERS_CLOSED, pickingTaskOps } from '@client/contract/pickingTasks';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { PickingBillFlag, PickingWaveFlag } from '@client/contract/warehouse';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -11,6 +13,7 @@ import { skus } from '../../../../local-server/seed/goods';
 import { samplePickingTask } from '../../../../local-server/seed/samplePickingTask';
 import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
 import { TestService } from '../../../../local-server/testing';
+import { testRequester } from '../../../../local-server/testRequester';
 import { PickingNoLocStore } from './PickingNoLocStore';
 import { PickingStore } from './PickingStore';
 
@@ -84,7 +87,7 @@ test('a line that moves to another location starts there with nothing counted', 
   store.updatePickNum(other!, 1);
   await store.regenPicking(moved!);
   await store.loadDetail();
-  const rowOf = (id: string) => store.rows.find(({ locatNumOpDetId }) => locatNumOpDetId === id)!;
+  const rowOf = (id?: string) => store.rows.find(({ locatNumOpDetId }) => locatNumOpDetId === id)!;
   expect(rowOf(moved!.locatNumOpDetId).locatId).not.toBe(moved!.locatId);
   expect(rowOf(moved!.locatNumOpDetId).__pickedNum).toBeUndefined();
   expect(rowOf(other!.locatNumOpDetId)).toMatchObject({ locatId: other!.locatId, __pickedNum: 1 });
@@ -100,6 +103,50 @@ test('a task ends only when all of its rows are recorded', async () => {
   respond();
   expect(await slow).toBe(true);
   expect(store.stage).toBe('picked');
+});
+
+type TaskAnswer = AnswerOf<typeof pickingTaskOps.detail>;
+
+test('where rows have no ids of their own, only the confirmed one is picked', async () => {
+  const { store } = await openTask();
+  service.change(pickingTaskOps.detail, ({ data }: TaskAnswer) => ({
+    data: {
+      ...data!,
+      locats: data!.locats.map((locat) => ({
+        ...locat,
+        details: locat.details.map(({ locatNumOpDetId: _, ...row }) => row),
+      })),
+    },
+  }));
+  await store.loadDetail();
+  // The local service knows rows by their ids only.
+  service.change(pickingTaskOps.confirmRows, { code: 0 });
+  store.setAllPickOut();
+  expect(await store.confirmPickCount([store.rows[1]!])).toBe(false);
+  const { Picking, Completed } = PickingWaveFlag;
+  expect(store.rows.map(({ flag }) => flag)).toEqual([Picking, Completed, Picking]);
+});
+
+test('a task is sent without its finished orders once the user agrees', async () => {
+  const { store, set } = await openTask();
+  store.setAllPickOut();
+  await store.confirmPickCount(store.rows);
+  const { sourceId } = bookOf(set).get(store.rows[0]!.pickingBillId);
+  await testRequester(service, KEEPER)(saleOrderOps.finish, { pk: sourceId! });
+  await expect(store.confirmStockOutByWave()).rejects.toMatchObject({ msgId: ORDERS_CLOSED });
+  await store.confirmStockOutByWave(ORDERS_CLOSED);
+  await store.loadDetail();
+  expect(store.stage).toBe('sent');
+});
+
+test.each([
+  ['cancelled', PickingWaveFlag.Cancelled, 'cancelled'],
+  ['picked, but not completed', PickingWaveFlag.Picked, undefined],
+])('the stage of a task that is %s', async (_, flag, stage) => {
+  const { store } = await openTask();
+  service.change(pickingTaskOps.detail, ({ data }: TaskAnswer) => ({ data: { ...data!, flag } }));
+  await store.loadDetail();
+  expect(store.stage).toBe(stage);
 });
 
 test('the rest of a task can be picked while some of its goods are reserved', async () => {

@@ -56,7 +56,7 @@ export function PickingGoodsListCell({ item, tab, refresh, ...props }: PickingGo
   const printSvc = useGlobalData(PrintSvc);
   const permissions = useGlobalData(PermissionSvc);
   const isWmsMode = useGlobalData(BizParamsStore).isWmsMode();
-  const { id: waveId, billIds, flag, sendFlag, mergedFlag, planNum } = item;
+  const { id: waveId, billIds, flag, sendFlag = SendFlag.Unshipped, mergedFlag, planNum } = item;
   const isOpen = [PickingWaveFlag.Pending, PickingWaveFlag.Picking].includes(flag);
   const canChangePicker =
     isOpen && permissions.hasPermission(permissionMap.warehouse.picking.assignPicker.id);
@@ -108,7 +108,7 @@ export function PickingGoodsListCell({ item, tab, refresh, ...props }: PickingGo
           : []),
         { title: t('printBarcode'), icon: 'print' as const, onPress: handlePrintBarCode },
         ...(isHeld ? [{ title: t('_picking.cancel'), icon: 'delete' as const, onPress: cancel }] : []),
-        ...(isHeld && isUnsent && mergedFlag === 1
+        ...(isHeld && isUnsent && (mergedFlag === undefined || Number(mergedFlag) === 1)
           ? [{ title: t('_sendGoods.separate'), icon: 'hebing-wmspro' as const, onPress: cancelMerge }]
           : []),
       ]}
