@@ -126,7 +126,8 @@ export const returnOrderAnswers = [
       {
         action: 'add',
         ...body,
-        details: body.details.map((line) => withLineIds(line as PlainLineBody)),
+        // The goods may be named as those of a bill or in the plain form.
+        details: body.details.map((line) => ({ ...withLineIds(line as PlainLineBody), ...line })),
       } as BillBody,
       {
         kind: customerReturnOrderKind,

@@ -40,6 +40,9 @@ import { ReceiveReturnApi } from './ReceiveReturnApi';
 /** The price types of customers who have none of their own. */
 const NO_TYPE = ['', '0', '9'];
 
+/** Names a line of the order. Lines may come without an id. */
+const lineIdOf = (line: BillLine): string => String(line.pk || getSKUKey(line));
+
 type LoadedOrder = Omit<ReturnOrderRecord, 'details'> & LoadedBill;
 
 /** Checks the goods of a customer's return order, corrects the order, and takes the goods in. */
@@ -47,7 +50,7 @@ type LoadedOrder = Omit<ReturnOrderRecord, 'details'> & LoadedBill;
 export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> {
   @observable.ref params: { bizParams?: Partial<ReturnBizParams> } = {};
   readonly counter = new LineCounter(this);
-  /** The prices that the lines got without the user, by the id of the line. */
+  /** The prices that the lines got without the user, by `lineIdOf`. */
   private givenPrices = new Map<string, number>();
   /** Settles when the lines have the customer's prices, or there are none. */
   private pricesLoaded: Promise<void> = Promise.resolve();
@@ -80,10 +83,11 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   }
 
   get isReceived(): boolean {
-    return this.getModel().flag === ReturnNoticeState.completed;
+    return String(this.getModel().flag) === ReturnNoticeState.completed;
   }
   get isOpen(): boolean {
-    return this.getModel().flag === ReturnNoticeState.open;
+    const { pk, flag } = this.getModel();
+    return Boolean(pk) && !this.isReceived && String(flag) !== ReturnNoticeState.voided;
   }
 
   protected buildItems(order?: LoadedOrder): BillFormItem[] {
@@ -115,9 +119,11 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   protected async requestBill(pk: string): Promise<LoadedOrder> {
     const { data } = await ReceiveReturnApi.getReturnGoodsDetail({ pk, confirmBack: '1' });
     if (!data) throw new Error(`return order ${pk} is missing`);
-    const details = data.details.map((line) =>
-      fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
-    );
+    // The lines may be named as those of a bill, as plain ones, or as both.
+    const details = data.details?.map((line) => ({
+      ...fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
+      ...line,
+    }));
     return { ...data, details };
   }
 
@@ -143,8 +149,9 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     const warehouseId = this.items.get('invid')?.paramValue ?? '';
     if (!sameId(warehouseId, order.invid)) void this.loadDefaultWmsLocat(warehouseId);
     this.prices.reprice((line) => {
-      const loaded = before.details?.find(({ pk }) => sameId(pk, line.pk));
-      const shown = skus.find(({ pk }) => sameId(pk, line.pk));
+      const isSame = (one: BillLine) => lineIdOf(one) === lineIdOf(line);
+      const loaded = before.details?.find(isSame);
+      const shown = skus.find(isSame);
       if (!loaded || !shown) return undefined;
       const entered = (field: 'num' | 'price') =>
         numberOf(shown[field]) === numberOf(loaded[field]) ? {} : { [field]: shown[field] };
@@ -216,7 +223,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
       loadPaidPrices({ dwid, shopid }, this.spus),
     ]);
     if (!isNewest() || pk !== this.getModel().pk) return;
-    const loaded = new Map(details.map((line) => [line.pk, numberOf(line.price)]));
+    const loaded = new Map(details.map((line) => [lineIdOf(line), numberOf(line.price)]));
     this.givenPrices = new Map();
     const ownPrice = (line: BillLine, goods?: MatModel) => {
       const ofStyle = dataList.find(({ styleId }) => sameId(styleId, line.mat_propdres_styleid))?.price;
@@ -233,8 +240,8 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
         if (!paid) return line;
         // Sales round discounted prices, so this is what the customer paid.
         const price = realPriceOf(paid, this.sysSetting);
-        this.givenPrices.set(String(line.pk), price);
-        if (numberOf(line.price) !== loaded.get(line.pk)) return line;
+        this.givenPrices.set(lineIdOf(line), price);
+        if (numberOf(line.price) !== loaded.get(lineIdOf(line))) return line;
         return priceLine({ ...line, price, discount: 1 }, this.sysSetting);
       });
       const { price, realprice } = lines[0] ?? {};
@@ -247,8 +254,8 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   get hasNewPrices(): boolean {
     const { details = [] } = this.getModel();
     return this.skus.some((line) => {
-      const loaded = details.find(({ pk }) => sameId(pk, line.pk))?.price;
-      return numberOf(line.price) !== (this.givenPrices.get(String(line.pk)) ?? numberOf(loaded));
+      const loaded = details.find((one) => lineIdOf(one) === lineIdOf(line))?.price;
+      return numberOf(line.price) !== (this.givenPrices.get(lineIdOf(line)) ?? numberOf(loaded));
     });
   }
 

@@ -1,5 +1,6 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { returnOrderOps } from '@client/contract/customerReturnOrders';
+import type { AnswerOf } from '@client/contract/operation';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
@@ -200,4 +201,41 @@ test('goods that a colleague has added meanwhile are only received once the orde
   await pressText('Confirm');
   await waitFor(() => expect(figures()).toEqual([balance + 4 * 340, stock + 1]));
   expect(shop.newBills(customerReturnOrderKind)[0]).toMatchObject({ extra: { logisBillno: 'SF100' } });
+});
+
+test('an order keeps its colours and sizes if its lines are named as those of a bill, whatever its state is called', async () => {
+  const { shop } = await open({
+    sizeIds: ['1', '2'],
+    prepare: (_, started) =>
+      started.change(returnOrderOps.load, ({ data }: AnswerOf<typeof returnOrderOps.load>) => ({
+        data: {
+          ...data!,
+          flag: '0',
+          details: data!.details.map((line) => ({
+            styleid: line.styleid,
+            mat_propdres_styleid: line.mat_propdres_styleid,
+            mat_propdres_colorid: line.mat_propdres_colorid,
+            mat_propdres_sizeid: line.mat_propdres_sizeid,
+            show_mat_propdres_styleid: line.show_mat_propdres_styleid,
+            show_mat_propdres_colorid: line.show_mat_propdres_colorid,
+            show_mat_propdres_sizeid: line.show_mat_propdres_sizeid,
+            num: line.num,
+            price: line.price,
+          })),
+        },
+      })),
+  });
+  await screen.findByText('¥680');
+  fireEvent.press((await screen.findAllByTestId(/^sku_/))[0]!);
+  fireEvent.changeText(await screen.findByTestId('line_num'), '3');
+  fireEvent.press(screen.getByTestId('line_save'));
+  await pressText('Save');
+  await pressText('Confirm');
+  const linesOf = () => shop.newBills(customerReturnOrderKind)[0]!.lines;
+  await waitFor(() =>
+    expect(linesOf().map(({ colorId, sizeId, num }) => [colorId, sizeId, num])).toEqual([
+      ['1', '1', '3'],
+      ['1', '2', '1'],
+    ]),
+  );
 });
