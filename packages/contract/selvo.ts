@@ -15,7 +15,6 @@ export const SelvoState = {
   styleDisabled: 'STYLE_DISABLED',
   noStyle: 'NO_STYLE',
 } as const;
-export type SelvoState = (typeof SelvoState)[keyof typeof SelvoState];
 
 /** `msgId` of a refused preview. */
 export const SelvoRefusal = {
@@ -47,13 +46,14 @@ export interface SelvoCandidate {
   code: string;
   name: string;
   fileid: string;
-  colors: SelvoNamedId[];
-  sizes: SelvoNamedId[];
+  colors?: SelvoNamedId[];
+  sizes?: SelvoNamedId[];
 }
 
 /** The part of a row that a relation changes. The own fields are present once there is a related style. */
 export interface SelvoMatch {
-  matchState: SelvoState;
+  /** A `SelvoState`, or another word for a matched line. */
+  matchState: string;
   localStyleId?: Id;
   localMatId?: Id;
   localColorId?: Id;

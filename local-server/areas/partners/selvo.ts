@@ -54,7 +54,10 @@ function sharedBill({ service, set }: Call, epid = '', sn = ''): SharedBill {
 
 const isSameName = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase();
 
-function candidateOf(set: AccountSet, { id, code, name, fileid, colorids, sizeids }: Style): SelvoCandidate {
+function candidateOf(
+  set: AccountSet,
+  { id, code, name, fileid, colorids, sizeids }: Style,
+): Required<SelvoCandidate> {
   return {
     styleId: id,
     code,
@@ -76,7 +79,7 @@ function styleFields({ origin }: Call, { id, code, name, fileid }: Style) {
 }
 
 /** Matched in the given state, or waiting for a colour and size if the style lacks this one. */
-function matchedAs(call: Call, state: SelvoState, own: SkuIds): SelvoMatch {
+function matchedAs(call: Call, state: string, own: SkuIds): SelvoMatch {
   const { set } = call;
   const style = set.table(styles).get(own.styleId);
   const sku = findSku(set, own);

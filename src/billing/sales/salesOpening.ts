@@ -2,7 +2,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { persistDraftAfterPricing } from '../draft/persistDraftAfterPricing';
-import { type BillLine, isOtherCharge, isPriceEmptyOrZero, isSpecialPriceSKU } from '../lines/billLine';
+import { type BillLine, isOtherCharge, isPriceEmptyOrZero } from '../lines/billLine';
 import { withFullRest } from '../lines/restQuantity';
 import { discountInForce } from '../money/pricing';
 import type { BillFormParams } from '../screen/BillFormParams';
@@ -21,11 +21,10 @@ async function priceCopiedPurchase(store: CustomerBillStore) {
   await store.refreshCustomerPrices({ isChosen: () => true });
 }
 
-/** Special prices stay as they are. After a failure the stored draft does, too. */
+/** These lines come without prices, so goods on special offer need theirs, too. After a failure the stored draft stays. */
 async function pricePartnerLines(store: CustomerBillStore) {
-  store.prices.reprice((line) => (isSpecialPriceSKU(line) ? {} : undefined), { refillPay: true });
   try {
-    await store.refreshCustomerPrices();
+    await store.refreshCustomerPrices({ isChosen: () => true });
     persistDraftAfterPricing(store, kwlog);
   } catch (error) {
     kwlog(`kwlog:selvoRefreshGoodsPrice:${error}`);

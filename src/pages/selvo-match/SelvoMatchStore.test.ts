@@ -1,7 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { selvoOps } from '@client/contract/selvo';
+import { type SelvoDetail, selvoOps } from '@client/contract/selvo';
 import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -13,6 +13,7 @@ import { skus, styles } from '../../../local-server/seed/goods';
 import { TestService } from '../../../local-server/testing';
 import { ensureSelvoLocalGoods } from './localGoodsGuard';
 import { SelvoMatchStore } from './SelvoMatchStore';
+import { classifyColorPending, isMatched } from './selvoRows';
 
 const CODE = 'SELVO:7002.800044';
 
@@ -24,6 +25,23 @@ afterAll(() => service.stop());
 beforeEach(() => {
   service.reset();
   startTestSession(service);
+});
+
+const ownSku = { localStyleId: 9, localColorId: '2', localSizeId: '4' };
+
+test.each([
+  ['MANUAL', ownSku, true],
+  ['MANUAL', { localStyleId: 9 }, false],
+  ['COLOR_PENDING', ownSku, false],
+  ['STYLE_DISABLED', ownSku, false],
+])('a line in the state %s with %j is matched: %s', (matchState, own, expected) => {
+  expect(isMatched({ matchState, ...own })).toBe(expected);
+});
+
+test('an own style without colours and sizes lacks both', () => {
+  const candidates = [{ styleId: 9, code: 'A', name: '', fileid: '' }];
+  const row = { matchState: 'COLOR_PENDING', candidates, colorName: 'Red', sizeName: 'M' };
+  expect(classifyColorPending(row as SelvoDetail)).toBe('selvoDescColorPendingBoth');
 });
 
 test('a late answer for the former code changes nothing', async () => {

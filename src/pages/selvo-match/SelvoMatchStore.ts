@@ -56,7 +56,7 @@ import {
   applySkuRelRow,
   computeStats,
   getExportGate,
-  isPendingState,
+  isPending,
   needsColorSheetAfterRelate,
   type RemovedRows,
   type SelvoActionKey,
@@ -162,9 +162,8 @@ export class SelvoMatchStore {
   @computed get shownDetails(): SelvoDetail[] {
     const { activeTab, removed } = this;
     return this.details.filter(
-      ({ rowKey, matchState }) =>
-        removed.has(rowKey) === (activeTab === 'removed') &&
-        (activeTab !== 'pending' || isPendingState(matchState)),
+      (row) =>
+        removed.has(row.rowKey) === (activeTab === 'removed') && (activeTab !== 'pending' || isPending(row)),
     );
   }
 
@@ -440,7 +439,7 @@ export class SelvoMatchStore {
 
   /** A new style may match further lines of the partner's style. A failure leaves them to the user. */
   private async matchAgain(rows: readonly SelvoDetail[]): Promise<void> {
-    const pending = rows.filter(({ matchState }) => isPendingState(matchState));
+    const pending = rows.filter(isPending);
     await Promise.all(
       pending.map(async (row) => {
         const sku = {

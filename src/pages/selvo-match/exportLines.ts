@@ -3,7 +3,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { SelvoDetail, SelvoRelation } from '@client/contract/selvo';
 import { SelvoState } from '@client/contract/selvo';
 import { type BillLine, joinSkuKey } from '@/billing/lines/billLine';
-import { isMatchedState, type RemovedRows } from './selvoRows';
+import { isMatched, type RemovedRows } from './selvoRows';
 
 /** Goods on special offer. */
 export interface SpecialGoodsTerms {
@@ -18,7 +18,7 @@ export interface ExportTerms {
 }
 
 const matchedRows = (rows: readonly SelvoDetail[], removed: RemovedRows) =>
-  rows.filter(({ rowKey, matchState }) => !removed.has(rowKey) && isMatchedState(matchState));
+  rows.filter((row) => !removed.has(row.rowKey) && isMatched(row));
 
 export const buildSelvoSkuKey = (styleCode: string, colorName: string, sizeName: string): string =>
   JSON.stringify([styleCode, colorName, sizeName]);

@@ -6,6 +6,7 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { master_push } from '@/core/navigation/masterDetailNav';
+import { styles } from '../../../local-server/seed/goods';
 
 beforeAll(() => {
   deviceInfo.simulatedFoldable = { insets: { top: 40, right: 0, bottom: 20, left: 0 } };
@@ -35,4 +36,17 @@ test('a bill form with goods in a hidden tab keeps its lines, and nothing is sto
   await screen.findByText('Please save or close the open Sales bill first');
   expect(service.callsOf(selvoOps.commitRels)).toEqual([]);
   expect(currentRoute().name).toBe('SelvoMatch');
+});
+
+test('goods on special offer get their price, too, when a new bill takes the lines of a partner', async () => {
+  const line = { ...testLine({ sku: '10001_1_1', num: 2, price: 0 }), specialpriceflag: 1 };
+  await renderPage(
+    'SaleBillForm',
+    { skus: [line], isFromCopy: true, selvo: { styleIds: ['10001'] } },
+    {
+      beforeLaunch: ({ state }) =>
+        void state.accountSet('7001').table(styles).change('10001', { stdprice3: '77' }),
+    },
+  );
+  await screen.findAllByText(/154/);
 });

@@ -2,6 +2,7 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { sumField } from '@client/base/math/sumField';
 import { sameId } from '@client/base/util/sameId';
 import { type SelvoDetail, type SelvoMatch, SelvoState } from '@client/contract/selvo';
+import type { Id } from '@client/contract/session';
 
 export type SelvoActionKey =
   'change' | 'relate' | 'select' | 'matchColor' | 'createGoods' | 'remove' | 'restore';
@@ -59,13 +60,22 @@ const actions: Record<SelvoActionKey, SelvoAction> = {
   restore: { key: 'restore', i18nKey: 'selvoActionRestore', variant: 'normal' },
 };
 
-export const isMatchedState = (state: SelvoState): boolean =>
-  state === SelvoState.exact || state === SelvoState.related;
+const UNMATCHED: readonly string[] = [
+  SelvoState.colorPending,
+  SelvoState.candidates,
+  SelvoState.styleDisabled,
+];
+
+const isSet = (id: Id | undefined) => Boolean(id) && !sameId(id, 0);
+
+/** The service has several words for matched rows, so what counts is an own style, colour and size. */
+export const isMatched = (row: SelvoMatch): boolean =>
+  !UNMATCHED.includes(row.matchState) && [row.localStyleId, row.localColorId, row.localSizeId].every(isSet);
 
 /** A row that is neither matched nor removed would be missing in the exported bill without notice. */
-export const isPendingState = (state: SelvoState): boolean => !isMatchedState(state);
+export const isPending = (row: SelvoMatch): boolean => !isMatched(row);
 
-export const needsColorSheetAfterRelate = (state: SelvoState): boolean => state === SelvoState.colorPending;
+export const needsColorSheetAfterRelate = (state: string): boolean => state === SelvoState.colorPending;
 
 export const normName = (name = ''): string => name.trim().toLowerCase();
 
@@ -79,7 +89,7 @@ export function classifyColorPending({
   const chosen =
     (localStyleId !== undefined && candidates.find(({ styleId }) => sameId(styleId, localStyleId))) ||
     candidates[0];
-  if (!chosen?.colors.length || !chosen.sizes.length) return 'selvoDescColorPendingBoth';
+  if (!chosen?.colors?.length || !chosen.sizes?.length) return 'selvoDescColorPendingBoth';
   const lacks = (entries: readonly { name: string }[], wanted: string) =>
     !entries.some(({ name }) => normName(name) === normName(wanted));
   const lacksColor = lacks(chosen.colors, colorName);
@@ -103,7 +113,7 @@ export function getRowView(
   { canCreateGoods }: { canCreateGoods: boolean },
 ): SelvoRowView {
   if (removed) return { actions: [actions.restore] };
-  if (isMatchedState(row.matchState)) {
+  if (isMatched(row)) {
     return {
       matchedLabel: {
         styleCode: row.localStyleCode,
@@ -143,7 +153,7 @@ export function getRowView(
 
 export function computeStats(rows: readonly SelvoDetail[], removed: RemovedRows): SelvoStats {
   const kept = rows.filter(({ rowKey }) => !removed.has(rowKey));
-  const pend = kept.filter(({ matchState }) => isPendingState(matchState)).length;
+  const pend = kept.filter(isPending).length;
   return {
     all: rows.length,
     allPcs: sumField(rows, 'num'),
