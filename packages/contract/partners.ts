@@ -193,7 +193,9 @@ export const partnerOps = {
   order: byApiKey<PartnerOrderId, ServerResult<PartnerOrderDetail>>('qv-partner-getOrder'),
   delivery: byApiKey<PartnerOrderId, ServerResult<PartnerOrderDetail>>('qv-partner-getDelivery'),
   /** Makes a purchase bill of the delivery. Refused for goods without a link, and for a second time. */
-  stockIn: byApiKey<PartnerOrderId & { skipMsgIds?: string }, BillSaveResult>('qv-partner-stockIn'),
+  stockIn: byApiKey<PartnerOrderId & { enableSkip?: 1; skipMsgIds?: string }, BillSaveResult>(
+    'qv-partner-stockIn',
+  ),
 
   goods: byApiKey<PartnerGoodsQuery, PageResult<PartnerGoodsRow>>('qv-partner-findGoods'),
   skus: byApiKey<PartnerKey & { styleId: Id }, ServerResult<{ rows?: PartnerSku[] }>>('qv-partner-findSkus'),

@@ -1,4 +1,5 @@
 import { dateUtil } from '@client/base/date/dateUtil';
+import type { AnswerOf } from '@client/contract/operation';
 import { Identity, ListType, partnerOps } from '@client/contract/partners';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -60,6 +61,17 @@ test('a delivery is stocked in from its page, and leaves the list, which starts 
   await pressText('Confirm');
   await waitFor(() => expect(currentRoute().name).toBe('PartnerOrderList'));
   await waitFor(() => expect(screen.queryByText(title)).toBeNull());
+});
+
+test.each(['0', undefined])('an order without an amount (%s) shows a dash', async (pureMoney) => {
+  await renderPage('PartnerOrderList', undefined, {
+    beforeLaunch: (service) =>
+      service.change(partnerOps.orders, ({ data }: AnswerOf<typeof partnerOps.orders>) => ({
+        data: { rows: data!.rows!.slice(0, 1).map((row) => ({ ...row, pureMoney })) },
+      })),
+  });
+  await screen.findByText('-');
+  expect(screen.queryByText(/¥/)).toBeNull();
 });
 
 test('a delivery that its provider has changed meanwhile is shown again, and can then be stocked in', async () => {
@@ -134,6 +146,25 @@ test('a partner without an own style can be bound only after one was chosen', as
   await screen.findByText('Choose one of your styles first');
   expect(service.callsOf(partnerOps.suggestedSkus)).toEqual([]);
   expect(service.callsOf(partnerOps.bindGoods)).toEqual([]);
+});
+
+test('a link that is confirmed unchanged stays, also if the service only names its colours and sizes', async () => {
+  const service = await renderPage('GoodsAdmin', { isProvider: Identity.CUSTOMER });
+  let linked: unknown[] = [];
+  service.change(partnerOps.skus, ({ data }: AnswerOf<typeof partnerOps.skus>) => {
+    const rows = data!.rows!;
+    linked = rows.flatMap(({ partnerSkuId, skuColorId, skuSizeId }) =>
+      skuColorId ? [{ partnerSkuId, skuColorId, skuSizeId }] : [],
+    );
+    return { data: { rows: rows.map(({ skuColorId: _, skuSizeId: _id, ...row }) => row) } };
+  });
+  await pressText('杭州分公司');
+  fireEvent.press((await screen.findAllByText('Change link'))[0]!);
+  await screen.findAllByRole('button', { name: /,/ });
+  await pressText('Confirm');
+  await waitFor(() => expect(service.callsOf(partnerOps.bindGoods)).toHaveLength(1));
+  expect(linked).not.toEqual([]);
+  expect(service.callsOf(partnerOps.bindGoods)[0]!.params).toMatchObject({ skuList: linked });
 });
 
 test('a link that was changed is left only after a question', async () => {

@@ -31,6 +31,7 @@ import {
   rowsOf,
   type SkuGroup,
   type SkuSuggestion,
+  withOwnIds,
 } from './bindList';
 import { loadOwnSkus } from './loadOwnSkus';
 import { StyleSelector } from './StyleSelector';
@@ -85,7 +86,7 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
         ...partnerKey(isProvider, partnerId),
         styleId: partnerGoodsInfo.styleId,
       });
-      const rows = data?.rows ?? [];
+      const rows = withOwnIds(data?.rows ?? [], await loadOwnSkus(firstStyleId));
       // What was saved stays, even where the names suggest otherwise.
       const unset = rows.filter((row) => !textOf(row));
       return matchGoodsToList(groupByColor(rows), await getAdviceData(firstStyleId, unset));

@@ -33,6 +33,19 @@ export const nameOfSku = ({
   partnerSkuSizeName,
 });
 
+/**
+ * Adds the ids of linked colours and sizes where the response has only their names. A name that the own style lacks is
+ * shown as no link, since the save could not send it.
+ */
+export const withOwnIds = (rows: readonly PartnerSku[], ownSkus: readonly OwnSku[]): PartnerSku[] =>
+  rows.map((row) => {
+    if (row.skuColorId && row.skuSizeId) return row;
+    const own = ownSkus.find(
+      ({ skuColorName, skuSizeName }) => skuColorName === row.skuColorName && skuSizeName === row.skuSizeName,
+    );
+    return { ...nameOfSku(row), ...own };
+  });
+
 const changeRows = (groups: readonly SkuGroup[], change: (row: PartnerSku) => PartnerSku): SkuGroup[] =>
   groups.map((group) => ({ ...group, children: group.children.map(change) }));
 

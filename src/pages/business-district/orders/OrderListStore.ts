@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { ListType, type PartnerOrderRow, type PartnerOrderSums } from '@client/contract/partners';
 import type { PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, makeObservable, observable } from 'mobx';
@@ -7,7 +8,7 @@ import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageT
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { visibleAmount } from '@/core/params/visibleAmount';
+import { seesAmounts, visibleAmount } from '@/core/params/visibleAmount';
 import { fetchStockListInProvider } from '../partnerApi';
 import { bottomTotal, centerList } from './orderFigures';
 
@@ -72,7 +73,8 @@ export class OrderListStore extends PageTableExtBaseStore<PartnerOrderRow, Order
   }
 
   getItemFormModel(order: PartnerOrderRow): TableListCellItem<PartnerOrderRow> {
-    const pureMoney = visibleAmount(this.params, 'cost', order.pureMoney);
+    const isEmpty = seesAmounts(this.params, 'cost') && !numberOf(order.pureMoney);
+    const pureMoney = isEmpty ? undefined : visibleAmount(this.params, 'cost', order.pureMoney);
     return {
       key: order.pk,
       header: { title: `#${order.billNo}  ${order.providerName}` },

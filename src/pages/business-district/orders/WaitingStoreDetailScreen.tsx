@@ -116,7 +116,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
   }
 
   async function save(pk: string, skipMsgIds?: string) {
-    const delivery = { id: pk, billNo, ...(skipMsgIds && { skipMsgIds }) };
+    const delivery = { id: pk, billNo, ...(skipMsgIds && { enableSkip: 1 as const, skipMsgIds }) };
     const { ok } = await runWithLoading(() => stockInDelivery(delivery), {
       success: t('operateSuccess'),
       failure: (error) =>
