@@ -106,7 +106,7 @@ export interface SentBillRow {
   optime: string;
   invalidFlag: number;
   hasLogisFlag: number;
-  verifyFlag: VerifyFlag;
+  verifyFlag?: VerifyFlag;
   /** When and by whom the goods were checked; empty before. */
   invdisoptime: string;
   invdisopStaffName: string;
@@ -372,7 +372,7 @@ export const pickingBillOps = {
   ),
   /** More than is in stock is refused with `MORE_THAN_STOCK`, until `skipMsgIds` names it. */
   mergeAndDeliver: byApiKey<
-    { jsonParam: { pickBillIdsList: MergeIds }; skipMsgIds?: string },
+    { jsonParam: { pickBillIdsList: MergeIds }; enableSkip?: 1; skipMsgIds?: string },
     ServerResult<{ mergeBillIds: string[]; outBillIds: string[] }>
   >('qv-vek-wms-mergeAndDirectDeliver'),
   /** `pickingBillIds` are joined by ",". */
@@ -421,7 +421,9 @@ export const pickingDeliveryOps = {
     };
   }>('qv-vek-wms-verifyDeliverBill'),
   cancel: byApiKey<{ pk: Id }>('cs-cancel-deliverBill-bill'),
-  shops: byApiKey<object, Rows<PartnerName>>('qv-vek-wms-getDeliverAccessShopList'),
+  shops: byApiKey<object, ServerResult<{ rows?: PartnerName[]; dataList?: PartnerName[] }>>(
+    'qv-vek-wms-getDeliverAccessShopList',
+  ),
   /** The bill that sent a merged picking bill, once it was sent. */
   scanMergeBox: byInterface<{ mId: Id }, RecordResult<{ billId?: Id }>>('cs-scanMergeBoxQrcode'),
 };

@@ -36,7 +36,8 @@ export async function mergeBeforePick(
     return { ok };
   }
   const outcome = await runPastWarning(
-    (skipMsgIds) => WmsApi.mergeAndDirectDeliver({ jsonParam, skipMsgIds }),
+    (skipMsgIds) =>
+      WmsApi.mergeAndDirectDeliver({ jsonParam, enableSkip: skipMsgIds ? 1 : undefined, skipMsgIds }),
     { success: i18n.t('pre_pick_merge_and_deliver_success'), confirmTitle: i18n.t('deliverGoods'), failure },
   );
   if (!outcome.ok) return { ok: false };

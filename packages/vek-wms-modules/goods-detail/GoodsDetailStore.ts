@@ -20,10 +20,13 @@ export interface StyleSection<Line> {
   isAllChecked: boolean;
 }
 
+/** The lines of a sent bill may have no ids of their own. */
+const lineIdOf = ({ detId, matId }: PickingGoods) => detId ?? matId;
+
 /** A picking bill or a bill that sent picked goods, with its goods by style and how many were counted. */
 export abstract class GoodsDetailStore<
   Line extends PickingGoods = PickingGoods,
-  Bill extends { details: Line[] } = { details: Line[] },
+  Bill extends { details?: Line[] } = { details?: Line[] },
 > {
   @observable.ref formModel?: Bill;
   /** What the user has counted here, by line. It is never sent. */
@@ -60,7 +63,7 @@ export abstract class GoodsDetailStore<
   }
 
   @computed get skus(): readonly Line[] {
-    return this.formModel?.details.filter((line) => this.isListed(line)) ?? [];
+    return this.formModel?.details?.filter((line) => this.isListed(line)) ?? [];
   }
 
   @computed get sectionList(): readonly StyleSection<Line>[] {
@@ -72,12 +75,12 @@ export abstract class GoodsDetailStore<
     }));
   }
 
-  countOf({ detId, verifyNum = 0 }: Line): number {
-    return this.counts.get(detId) ?? verifyNum;
+  countOf(line: Line): number {
+    return this.counts.get(lineIdOf(line)) ?? line.verifyNum ?? 0;
   }
 
-  @action handleCheckCountChanged({ detId }: Line, count: number) {
-    this.counts = new Map(this.counts).set(detId, count);
+  @action handleCheckCountChanged(line: Line, count: number) {
+    this.counts = new Map(this.counts).set(lineIdOf(line), count);
   }
 
   isExpanded({ spu }: StyleSection<Line>): boolean {

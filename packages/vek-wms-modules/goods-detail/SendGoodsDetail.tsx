@@ -17,7 +17,8 @@ export const SendGoodsDetail = withLocalStore(
     const store = useLocalStore<SendGoodsDetailStore>();
     const navigation = useNavigation();
     useUnclearChanges(() => store.loadForm(id));
-    const bill = store.formModel;
+    // The loaded bill does not name its own id.
+    const bill = store.formModel && { ...store.formModel, billId: String(id) };
     const isValid = bill && Number(bill.invalidFlag) !== 1;
     const canVoid = isValid && onCancelBill && permission?.sendGoodsCancel;
     const canShare = isValid && permission?.sendGoodsShare;

@@ -5,7 +5,7 @@ import { useTheme } from '@client/base/theme/theme';
 import type { SentBillRow } from '@client/contract/pickingBills';
 import { PrintScene } from '@client/contract/printTypes';
 import type { Id } from '@client/contract/session';
-import { PickingBillType } from '@client/contract/warehouse';
+import { PickingBillType, VerifyFlag } from '@client/contract/warehouse';
 import { Tag } from '@client/vek-component/controls/Tag';
 import { SystemParamsStore } from '@client/vek-component/params/SystemParamsStore';
 import { observer } from 'mobx-react-lite';
@@ -41,7 +41,8 @@ export const HasSendGoodsListCell = observer(function HasSendGoodsListCell(props
     hasSendScanVerifyEnabled: params.hasSendScanVerifyEnabled,
     item: bill,
   });
-  const verifyTag = VerifyConfig[bill.verifyFlag];
+  const { verified, notVerify } = VerifyFlag;
+  const verifyTag = VerifyConfig[Number(bill.verifyFlag) === verified ? verified : notVerify];
 
   const actions: (CardAction | false | undefined)[] = [
     permission.checkGoodsPermission && {

@@ -90,6 +90,14 @@ test('sends the recipients, the tab and the given bill numbers with the request'
   });
 });
 
+test.each(['rows', 'dataList'])('the shops that a user may deliver for are read from "%s"', async (field) => {
+  const shops = [{ id: '7', name: 'Dock' }];
+  session.service.change(pickingDeliveryOps.shops, { data: { [field]: shops } });
+  const store = container.resolve(HasSendStore);
+  await store.loadAccessShops();
+  expect(store.accessShops).toEqual(shops);
+});
+
 test('merging needs two checked bills', async () => {
   const store = await openList();
   await store.mergePickingBillBatch();

@@ -61,7 +61,7 @@ export abstract class SendListStore<Row> extends RefreshListStore<Row> {
   async loadAccessShops(): Promise<void> {
     const result = await WmsApi.getDeliverAccessShopList({}).catch(() => undefined);
     runInAction(() => {
-      this.accessShops = result?.data?.rows ?? [];
+      this.accessShops = result?.data?.rows ?? result?.data?.dataList ?? [];
     });
   }
 

@@ -28,6 +28,7 @@ interface SpecifyLocatProps {
   onConfirm(locatIds: number[]): void;
 }
 
+const ALL_LOCATIONS = 99_999;
 const findLocats = sender(locationOps.list);
 
 /** Lets the user choose the locations to pick from, in the order of choice. */
@@ -40,7 +41,11 @@ function SpecifyLocats(props: SpecifyLocatProps & { onClose(): void }) {
   const styles = useStyles(getStyles);
   const [selected, setSelected] = useState(props.value);
   const { value, error, reload } = useLoaded(() =>
-    findLocats({ pageNo: 1, pageSize: 0, jsonParam: buildFindLocatsJsonParam(invId, orderByOrderId) }),
+    findLocats({
+      pageNo: 1,
+      pageSize: ALL_LOCATIONS,
+      jsonParam: buildFindLocatsJsonParam(invId, orderByOrderId),
+    }),
   );
   const items = toSpecifyLocatItems(value?.data?.rows ?? []);
   const chosen = pruneDisabledSelected(
