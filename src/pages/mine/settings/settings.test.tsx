@@ -9,6 +9,7 @@ import { offeredParams } from '@client/contract/offeredParams';
 import { paramOps } from '@client/contract/params';
 import { permissionMap } from '@client/contract/permissions';
 import { settingOps } from '@client/contract/settings';
+import { userDataOps } from '@client/contract/userData';
 import { AppBits } from '@client/contract/values';
 import { logFile } from '@client/platform/log-file/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
@@ -221,6 +222,19 @@ test('the service page goes back in its own history before it closes', async () 
   expect([shownPage.historyDepth, currentRoute().name]).toEqual([0, 'MyCustomerService']);
   await goBack();
   expect(currentRoute().name).not.toBe('MyCustomerService');
+});
+
+test('the AI service page opens without waiting for the sales contact', async () => {
+  let release = () => {};
+  await renderPage('MyCustomerService', undefined, {
+    beforeOpen(service) {
+      const user = container.resolve(UserStore);
+      user.basicDictModel = { ...user.basicDictModel, enableAiCustomerService: '1' };
+      release = service.hold(userDataOps.salesContacts);
+    },
+  });
+  await screen.findByTestId('web-page');
+  release();
 });
 
 describe('the login account', () => {

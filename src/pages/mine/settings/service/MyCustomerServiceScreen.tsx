@@ -28,7 +28,8 @@ const CustomerService = observer(function CustomerService() {
   const page = useRef<WebPage>(null);
 
   const loadAddress = useCallback(async () => {
-    await store.getSaller();
+    // Only the address of the help centre needs the sales contact.
+    if (!store.webUrl) await store.getSaller();
     if (!store.webUrl) throw new Error(t('pageFailed'));
   }, [store, t]);
 
