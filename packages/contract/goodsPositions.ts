@@ -82,7 +82,9 @@ export interface PositionGoodsRow extends ShelfRow {
   styleCode: string;
   styleName: string;
   fileId: string;
-  fileidSigned: string;
+  fileidSigned?: string;
+  /** Used where the signed address is missing. */
+  fileUrl?: string;
 }
 
 /** A position, with the number of styles on it. */
@@ -90,7 +92,7 @@ export interface PositionRow {
   locationId: string;
   locationName: string;
   delFlag: string;
-  styleNum: number;
+  styleNum?: number;
 }
 
 export interface PositionFilter {

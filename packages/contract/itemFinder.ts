@@ -26,7 +26,7 @@ export interface FinderCandidate {
   pickingBillCount: number;
   pickingBillNo: string;
   clientName: string;
-  matchTypes: MatchType[];
+  matchTypes?: MatchType[];
 }
 
 export interface FinderAnswer {
@@ -115,7 +115,10 @@ export const itemFinderOps = {
       numbers: { pickingBillCount: 1 },
     }),
   ),
-  searchByOrder: bySubPath<{ keyword: string }, ServerResult<OrderPickingBill[]>>(path('search-by-order')),
+  searchByOrder: bySubPath<
+    { keyword: string },
+    ServerResult<(Omit<OrderPickingBill, 'tagCodes'> & Partial<Pick<OrderPickingBill, 'tagCodes'>>)[]>
+  >(path('search-by-order')),
   orderSearchCall: bySubPath<
     { keyword: string; tagCodes: string[] },
     ServerResult<{ items: FoundParcel[]; unboundCount: number }>

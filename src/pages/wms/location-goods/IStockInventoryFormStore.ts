@@ -16,7 +16,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import type { LocationDraft } from './LocationDraft';
-import { LocationGoodsStore } from './LocationGoodsStore';
+import { ALL_GOODS, LocationGoodsStore } from './LocationGoodsStore';
 import { getShelfNum, getToPickNum, type LocationRow, type NamedLocation } from './locationRow';
 
 /** Counts what one location of the warehouse holds. */
@@ -139,7 +139,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
    * of which a picker may have some. `checkAll` includes goods that are not checked.
    */
   async loadMissing(checkAll: boolean): Promise<Record<'uncounted' | 'withPickers', LocationGoods[]>> {
-    const goods = await this.fetchGoods({}, { pageNo: 1, pageSize: 0 });
+    const goods = await this.fetchGoods({}, ALL_GOODS);
     const missing = goods.filter((one) => {
       const row = this.rowOfSku(one);
       if (!row?.__isChecked && !checkAll) return false;

@@ -44,6 +44,8 @@ export interface LocationJob {
 
 const UNI_CODE = 'uniCode';
 const TYPING_PAUSE = 500;
+/** Asks for all goods of a location. */
+export const ALL_GOODS = { pageNo: 1, pageSize: 99_999 };
 
 /**
  * The goods at one location and the quantities that the user enters for them. Each SKU has one row, which is listed
@@ -292,7 +294,7 @@ export abstract class LocationGoodsStore {
   private async loadAllGoods(): Promise<void> {
     const barcode = this.searchValue.trim();
     const fetchPage = async () => {
-      const goods = await this.fetchGoods({ ...(barcode && { barcode }) }, { pageNo: 1, pageSize: 0 });
+      const goods = await this.fetchGoods({ ...(barcode && { barcode }) }, ALL_GOODS);
       return { rows: () => goods.map((row) => this.refresh(row)), isLast: true };
     };
     await this.loaded.load(true, fetchPage, barcode);
@@ -307,7 +309,7 @@ export abstract class LocationGoodsStore {
       .filter(({ matId }) => !matId)
       .map(({ styleid, colorid, sizeid }) => ({ styleId: styleid, colorId: colorid, sizeId: sizeid }));
     const filter = { matIds, matKeys, needNoneLocatSkus: 1, hasInvStock: 1, hasStock: undefined };
-    const goods = await this.fetchGoods(filter, { pageNo: 1, pageSize: 0 });
+    const goods = await this.fetchGoods(filter, ALL_GOODS);
     if (draftId !== this.draftId) return;
     runInAction(() => {
       for (const row of goods) this.refresh(row);

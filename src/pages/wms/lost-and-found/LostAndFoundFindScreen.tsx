@@ -90,7 +90,7 @@ const LostAndFoundFind = observer(function LostAndFoundFind({ navigation }: Scre
               <SettingRow
                 key={tagCode}
                 label={tagCode}
-                note={[`#${pickingBillNo}`, clientName].join('\n')}
+                note={[`#${pickingBillNo || '-'}`, clientName].filter(Boolean).join('\n')}
                 value={light && t(LIGHT_TEXTS[light])}
               />
             );

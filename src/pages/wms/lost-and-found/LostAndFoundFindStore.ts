@@ -85,7 +85,7 @@ export class LostAndFoundFindStore {
       if (!data.length) return alertHelper.alert(i18n.t('nothingFound'));
       runInAction(() => {
         this.show([]);
-        this.orderBills = data;
+        this.orderBills = data.map((bill) => ({ ...bill, tagCodes: bill.tagCodes ?? [] }));
       });
     });
   }

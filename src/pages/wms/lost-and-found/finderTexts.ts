@@ -40,7 +40,7 @@ export const getMatchTypeText = (type: string): string =>
 
 /** Several parcels of one waybill are one entry. */
 export function candidateTexts(candidate: FinderCandidate): { label: string; note: string } {
-  const { candidateKey, expressNo, pickingBillCount, pickingBillNo, clientName, matchTypes } = candidate;
+  const { candidateKey, expressNo, pickingBillCount, pickingBillNo, clientName, matchTypes = [] } = candidate;
   const isExpress = candidateKey.startsWith(EXPRESS_KEY);
   const label = isExpress
     ? i18n.t('lostAndFound_express_bill_count', {

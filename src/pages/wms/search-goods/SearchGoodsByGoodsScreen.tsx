@@ -90,7 +90,7 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
       ...PROVIDER_SELECT_CONFIG,
       isMultiSelect: true,
       title: t('_customer.chooseProvider'),
-      value: (store.filterValue['dwIds'] as { id: string; name: string }[] | undefined) ?? [],
+      value: (form.getFieldValue('dwIds') as { id: string; name: string }[] | undefined) ?? [],
       onChange: setValue,
     });
 

@@ -22,7 +22,9 @@ export function PositionAdminListCell({ item, onPress }: { item: PositionRow; on
     >
       <EText style={[styles.name, isDisabled && styles.disabled]}>{item.locationName}</EText>
       {isDisabled && <Tag title={t('disabledStop')} color={colors.dangerColor} type="outline" size="small" />}
-      <EText style={styles.count}>{t('_warehouse.styleCount', { count: item.styleNum })}</EText>
+      <EText style={styles.count}>
+        {item.styleNum !== undefined && t('_warehouse.styleCount', { count: item.styleNum })}
+      </EText>
       <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
     </Pressable>
   );

@@ -28,6 +28,11 @@ const row = (id: string, styleId: string, colorId: string, sizeName = 'M') =>
     flag: ShellFlag.up,
   }) as PositionGoodsRow;
 
+test('a card without a signed picture address shows the plain one', () => {
+  const rows = [{ ...row('a', '12', '20'), fileUrl: 'https://host/a.png' }];
+  expect(formateData(rows, LocationModel.style)[0]!.url).toBe('https://host/a.png');
+});
+
 test.each([
   [LocationModel.location, []],
   [Number.NaN, []],

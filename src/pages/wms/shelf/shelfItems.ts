@@ -57,9 +57,9 @@ const CARD_MODELS = [LocationModel.style, LocationModel.color, LocationModel.sku
 export function formateData(rows: readonly PositionGoodsRow[], locationMode: number): ShelfItem[] {
   if (!CARD_MODELS.includes(locationMode)) return [];
   return groupsInOrder(rows, ({ styleId }) => styleId).map((members) => {
-    const { fileidSigned, fileId, styleId, styleCode, styleName, flag } = members[0]!;
+    const { fileidSigned, fileUrl, fileId, styleId, styleCode, styleName, flag } = members[0]!;
     return {
-      url: fileidSigned,
+      url: fileidSigned || fileUrl,
       fileId,
       styleId,
       styleCode,

@@ -10,6 +10,7 @@ import type { RefreshListStore } from '@client/vek-component/refresh-list/Refres
 import { observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { LocationItem } from '@/components/stock-selector/locationLists';
 import { showStockSelector } from '@/components/stock-selector/showStockSelector';
 
 interface LocationBillListProps<Row> {
@@ -40,11 +41,12 @@ export const LocationBillList = observer(function LocationBillList<Row extends {
         form={form}
         saveKey={props.saveKey}
         searchBar={{ placeholder: props.searchPlaceholder ?? t('searchWarehouseBillNo') }}
-        openPicker={(_, setValue) =>
+        openPicker={(name, setValue) =>
           showStockSelector({
             multiSelect: true,
             isRemoveDisabled: false,
             isShowDefaultLocation: true,
+            value: form.getFieldValue(name) as LocationItem[] | undefined,
             onChange: setValue,
           })
         }

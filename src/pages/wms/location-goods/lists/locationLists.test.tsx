@@ -58,6 +58,16 @@ test('a count whose response was lost is listed when the user goes back', async 
   await screen.findByText(billno);
 });
 
+test('the locations of the filter are ticked when their picker is opened again', async () => {
+  await open('VAVUzo_OnShellList');
+  fireEvent.press(await screen.findByLabelText('Filter'));
+  await pressText('Select location');
+  fireEvent.press(await screen.findByRole('checkbox', { name: 'A-01', checked: false }));
+  await pressText('Confirm');
+  await pressText('A-01');
+  await screen.findByRole('checkbox', { name: 'A-01', checked: true });
+});
+
 test('a saved put-away opens with its location and quantities, and takes no input', async () => {
   const { shop } = await open('VAVUzo_OnShellList');
   const bill = shop.book.validBills(putAwayKind).at(-1)!;
