@@ -120,7 +120,7 @@ test('where rows have no ids of their own, only the confirmed one is picked', as
   }));
   await store.loadDetail();
   // The local service knows rows by their ids only.
-  service.change(pickingTaskOps.confirmRows, { code: 0 });
+  service.respond(pickingTaskOps.confirmRows, { code: 0 });
   store.setAllPickOut();
   expect(await store.confirmPickCount([store.rows[1]!])).toBe(false);
   const { Picking, Completed } = PickingWaveFlag;
