@@ -2,6 +2,7 @@ import type { LoginData } from '@client/contract/login';
 import type { Operation, ServerResult } from '@client/contract/operation';
 import { answers } from './answers';
 import { loginData } from './areas/login';
+import { AnswerForm } from './core/AnswerForm';
 import { LINES } from './core/addresses';
 import { Breakdown, type Interference, type ReceivedCall } from './core/http';
 import { unknownParams } from './core/selectRows';
@@ -129,6 +130,11 @@ export class TestService {
       return { ...answer, ...changes };
     });
     return release;
+  }
+
+  /** Sends all further responses in a form that the hosted service may use, such as "numbers" or "mixed:7". */
+  answerIn(form?: string) {
+    this.state.answerForm = form ? new AnswerForm(form) : undefined;
   }
 
   /** Takes a server line, such as "vek1", offline until `switchOn`. */

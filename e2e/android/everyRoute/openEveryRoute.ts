@@ -19,7 +19,20 @@ const devices = {
   pad: { pad: true, language: 'en' },
 };
 
+/** `ANSWERS=mixed:7` tries another form of responses on the pad. */
+const PAD_ANSWERS = process.env.ANSWERS ?? 'mixed:1';
+
+/** What a page shows for a value that is missing. */
+const MISSING_VALUE = /\b(undefined|null|NaN)\b/;
+
 type Device = keyof typeof devices;
+
+/** The phone gets the usual form of responses, so that both are tested. */
+async function startFor(device: Device): Promise<TestService> {
+  const service = await TestService.start();
+  if (device === 'pad') service.answerIn(PAD_ANSWERS);
+  return service;
+}
 
 /** What the samples need of a client. */
 const clientOf = (phone: AndroidPhone): Surroundings['client'] => ({
@@ -58,12 +71,14 @@ async function faultsOf(
     pagesWithoutText.includes(route) ||
     phone.seen().some(({ kind }) => kind === 'text' || kind === 'webPage');
   await phone.scrollToEnds();
+  const missing = phone.seen().filter(({ text }) => MISSING_VALUE.test(text));
   const covered = phone.coveredByNavigationBar().map(({ text }) => text);
   const faults = [
     ...openingFaults,
     ...phone.errors.splice(0),
     ...phone.takeMissing(),
     ...(hasContent ? [] : ['shows no text']),
+    ...missing.map(({ text }) => `shows "${text}"`),
     ...(covered.length ? [`lies below the navigation bar: ${covered.join(', ')}`] : []),
   ];
   return faults.map((fault) => `${route}: ${fault}`);
@@ -80,7 +95,7 @@ export function openSessionRoutes(device: Device, user: User, share = 1, shares 
   (routes.length ? test : test.skip)(
     `every route of the ${user} opens on an Android ${device} without a fault (${share} of ${shares})`,
     async () => {
-      const service = await TestService.start();
+      const service = await startFor(device);
       const phone = await AndroidPhone.start(service, { ...devices[device], ...users[user] });
       try {
         const faults: string[] = [];
@@ -103,7 +118,7 @@ export function openLoggedOutRoutes(device: Device): void {
   (routes.length ? test : test.skip)(
     `every route before the login opens on an Android ${device} without a fault`,
     async () => {
-      const service = await TestService.start();
+      const service = await startFor(device);
       const faults: string[] = [];
       for (const sample of routes) {
         const phone = await AndroidPhone.start(service, { ...devices[device], login: sample[1].login });

@@ -137,14 +137,16 @@ const FORMS: [string, StoreClass<CoreBillFormStore>, () => string, FieldKey[]][]
   ['return notice to a provider', FactoryReturnNotiFormStore, provider, PRICES],
 ];
 
-describe.each<[string, Record<string, string>]>([
+describe.each<[string, Record<string, string>, answers?: string]>([
   ['two decimals', {}],
   ['whole prices', { sc_price_digits: '0' }],
   ['whole discounted prices', { sales_discounted_price_mode: '1' }],
   ['whole subtotals', { sales_smalltotal_need_roundoff: '1' }],
   ['a bill discount', { sales_discount_mode: '1' }],
-])('with %s', (_, params) => {
+  ['ids and amounts that arrive as numbers', {}, 'numbers'],
+])('with %s', (_, params, answers) => {
   beforeAll(async () => {
+    service.answerIn(answers);
     await startLoadedTestSession(service, {
       mobile: ENGLISH_LOGIN,
       params: { sales_by_group: '1', sales_discount_mode: '3', ...params },

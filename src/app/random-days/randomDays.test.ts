@@ -387,9 +387,14 @@ afterAll(async () => {
   await service.stop();
 });
 
-test.each(['a', 'b', 'd'])(
-  'every page says what is owed after each step of random days (%s)',
-  async (seed) => {
+test.each([
+  ['a', undefined],
+  ['b', 'numbers'],
+  ['d', 'mixed:d'],
+])(
+  'every page says what is owed after each step of random days (%s, responses: %s)',
+  async (seed, answers) => {
+    service.answerIn(answers);
     const days = new RandomDays(new Dice(seed), service.state.accountSet('7007'));
     const log: string[] = [];
     try {

@@ -181,7 +181,7 @@ describe('reading', () => {
     await when(() => sheet.spuCount > 0);
     expect(sheet.scanState).toBe(ScanStateType.scan);
     expect(sheet.countsText).toMatch(/^A\(2,.+\/.+×2\)$/);
-    expect(sheet.result.warnings).toMatchObject([{ epc: tags[1999], goods: { bindCount: 1 } }]);
+    expect(sheet.result.warnings).toMatchObject([{ epc: tags[1999], goods: { bindCount: '1' } }]);
   });
 
   test('with the type goods, the caller gets priced style groups', async () => {
