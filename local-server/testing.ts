@@ -137,6 +137,15 @@ export class TestService {
     this.state.answerForm = form ? new AnswerForm(form) : undefined;
   }
 
+  /** For requests that a test sends without the client: only the client reads other forms. */
+  async inUsualForm<Result>(request: () => Promise<Result>): Promise<Result> {
+    const { answerForm } = this.state;
+    this.answerIn();
+    const result = await request();
+    this.state.answerForm = answerForm;
+    return result;
+  }
+
   /** Takes a server line, such as "vek1", offline until `switchOn`. */
   switchOff(line: string) {
     this.state.deadLines.add(line);

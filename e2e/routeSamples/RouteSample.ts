@@ -38,5 +38,5 @@ export const afterRequests = <Name extends RouteName>(
   prepare: (service: TestService) => Promise<RouteParams<Name>>,
 ) => ({
   open: async ({ client, service }: Surroundings) =>
-    client.navigate({ route, params: await prepare(service) }),
+    client.navigate({ route, params: await service.inUsualForm(() => prepare(service)) }),
 });
