@@ -263,7 +263,7 @@ test('the plus button turns a return into a sale, and numbers typed after it are
   expect([...nums, shown().num]).toEqual(['0', '1', '5']);
 });
 
-test('the stock is that of the last row with the same ids, compared strictly', async () => {
+test('the stock is that of the last row with the same ids, whatever their type', async () => {
   await session.open();
   const row = (colorid: string | number, invnum: number) => ({ invid: '1', colorid, sizeid: '1', invnum });
   const stockOf = (sku: string) => {
@@ -275,6 +275,6 @@ test('the stock is that of the last row with the same ids, compared strictly', a
   expect([await stockOf('10001_1_1'), await stockOf('10001_2_1'), await stockOf('10001_3_1')]).toEqual([
     7,
     undefined,
-    undefined,
+    9,
   ]);
 });

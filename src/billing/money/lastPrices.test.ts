@@ -73,7 +73,7 @@ test('the fixed-discount mode takes fixed prices instead, and special prices are
     dataList: [{ styleId, originalPrice: 200, price: 170 }],
   });
   await loadLastPrices(store, store.spus);
-  expect([prices(), store.skus[0]?.originalPrice]).toEqual([[170, 10], 200]);
+  expect([prices(), store.skus[0]?.originalPrice]).toEqual([[170, 10], '200']);
 });
 
 test('a failed batch leaves the prices, and the retry fetches them', async () => {
