@@ -87,8 +87,8 @@ test('a sent bill is voided by the id that it was opened with', async () => {
   );
   fireEvent.press((await screen.findAllByText(/^#/))[0]!);
   await screen.findByText('Delivery details');
-  const { billId } = service.callsOf(pickingDeliveryOps.detail)[0]!.params;
   await pressText('Void');
+  const { billId } = service.callsOf(pickingDeliveryOps.detail)[0]!.params;
   await pressText('Confirm');
   await waitFor(() => expect(service.callsOf(pickingDeliveryOps.cancel)).toHaveLength(1));
   expect(service.callsOf(pickingDeliveryOps.cancel)[0]!.params).toMatchObject({ pk: billId });
