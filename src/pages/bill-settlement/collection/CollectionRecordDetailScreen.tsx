@@ -40,7 +40,7 @@ const CollectionDetail = observer(function CollectionDetail({
         <EText style={styles.number}>{`#${billNo}`}</EText>
         <EText
           style={[styles.fact, styles.right]}
-        >{punctuate`${t('opPerson')}：${sellerName} ${prodate}`}</EText>
+        >{punctuate`${t('opPerson')}：${[sellerName, prodate].filter(Boolean).join(' ')}`}</EText>
       </View>
       <EText style={styles.value}>{punctuate`${t('billAmount')}：${store.money(totalsum)}`}</EText>
       <EText

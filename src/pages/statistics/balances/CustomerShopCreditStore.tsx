@@ -8,6 +8,7 @@ import { balance, text } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
 import { customerHead } from './customerHead';
 import { PeriodBalanceButton } from './PeriodBalanceButton';
 import { PeriodBalanceStore } from './PeriodBalanceStore';
@@ -20,7 +21,9 @@ const target = '15001';
 /** Each customer's balance in each shop. */
 @injectable()
 export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBalance> {
-  constructor(api: CustomerSumApi, bizParams: BizParamsStore) {
+  constructor(api: CustomerSumApi, bizParams: BizParamsStore, userStore: UserStore) {
+    const shopNamed = (name?: string) =>
+      userStore.basicDictModel.inv?.find((shop) => shop.name === name)?.id.toString();
     super({
       title: '_table.CustomerShopCredit',
       request: api.fetchCustomerShopCreditData,
@@ -53,7 +56,7 @@ export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBala
       row: ['balance', 'num', 'periodBalance'],
       figure: 'balance',
       sums: ['balance', 'periodBalance'],
-      opens: ({ id, dwid = id, shopid, name: title }, filter) => ({
+      opens: ({ id, dwid = id, invname, shopid = shopNamed(invname), name: title }, filter) => ({
         screen: 'CustomerShopCreditDetailsList',
         payLoad: { dwid, shopid, title, period: periodFilter(filter) },
       }),

@@ -6,6 +6,7 @@ import type { ServerResult } from '@client/contract/operation';
 import type { ReportStore } from '@/components/report/ReportStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { UserStore } from '@/core/session/UserStore';
 import { ProviderStore } from '@/pages/information/provider-list/ProviderStore';
 import { postRights } from '../../../../local-server/seed/organisation';
 import { TestService } from '../../../../local-server/testing';
@@ -64,14 +65,20 @@ test.each<[StoreClass<Report>, StoreClass<Report>, title: string]>([
 });
 
 test.each([
-  [CustomerShopCreditStore, customerBalanceOps.byShop],
-  [ProviderTotalCreditListStore, providerBalanceOps.totals],
-])('a row of %p without dwid opens the bills of the partner with its id', async (List, operation) => {
-  service.respond(operation, { dataList: [{ id: '2002', balance: '-5' }] } as ServerResult);
-  const list = container.resolve<Report>(List);
-  await list.load(true);
-  expect(list.linkOf(list.rows[0]!)?.payLoad).toMatchObject({ dwid: '2002' });
-});
+  [CustomerShopCreditStore, customerBalanceOps.byShop, '2'],
+  [ProviderTotalCreditListStore, providerBalanceOps.totals, undefined],
+])(
+  'a row of %p opens the bills of its partner and shop without their ids',
+  async (List, operation, shopid) => {
+    const invname = container
+      .resolve(UserStore)
+      .basicDictModel.inv?.find(({ id }) => String(id) === '2')?.name;
+    service.respond(operation, { dataList: [{ id: '2002', invname, balance: '-5' }] } as ServerResult);
+    const list = container.resolve<Report>(List);
+    await list.load(true);
+    expect(list.linkOf(list.rows[0]!)?.payLoad).toMatchObject({ dwid: '2002', shopid });
+  },
+);
 
 test('without a period, a row of the billing sheet opens the bills of all days', async () => {
   const list = container.resolve(CustomerOpenSheetStore);
