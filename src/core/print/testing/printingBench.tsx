@@ -111,7 +111,7 @@ export const bluetoothConfig = (
   connectTypeId: ConnectType.bluetooth,
   scene,
   code: name,
-  printerTypeId: 300,
+  printerTypeId: '300',
   printCount: 1,
   params: { rem: name, name, mac: id, printerMac: id },
 });
