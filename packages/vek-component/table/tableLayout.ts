@@ -1,3 +1,5 @@
+import { titleWord } from '@client/base/theme/fitText';
+
 export type FixedSide = 'left' | 'right';
 export type Align = 'left' | 'center' | 'right';
 
@@ -29,10 +31,16 @@ export const CELL_PADDING = 8;
 /** Digits are narrower than this share of their font size. */
 const DIGIT_WIDTH = 0.6;
 
-/** The width in which a column's figures stand on one line. Texts with letters may wrap. */
+/** A figure, and the unit that may follow it. */
+const FIGURE = /^([^\p{L}]+)(\p{L}\S*)?$/u;
+
+/** The width in which a column's figures stand on one line, with their units. Other texts with letters may wrap. */
 export function figuresWidth(cells: readonly unknown[], fontSize: number): number {
-  const lengths = cells.map((cell) => (/\p{L}/u.test(String(cell ?? '')) ? 0 : String(cell ?? '').length));
-  return Math.ceil(Math.max(0, ...lengths) * DIGIT_WIDTH * fontSize) + 2 * CELL_PADDING;
+  const widths = cells.map((cell) => {
+    const [, figure = '', unit = ''] = FIGURE.exec(String(cell ?? '')) ?? [];
+    return figure.length * DIGIT_WIDTH * fontSize + (unit ? titleWord(unit, fontSize) : 0);
+  });
+  return Math.ceil(Math.max(0, ...widths)) + 2 * CELL_PADDING;
 }
 
 /** Fixed columns may take this share of the viewport. Beyond it they scroll too, the right ones first. */

@@ -3,7 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Table, type TableColumn } from './Table';
 import { TableView, type TableViewColumn, type TableViewProps } from './TableView';
-import { type ColumnLayout, layOutTable } from './tableLayout';
+import { type ColumnLayout, figuresWidth, layOutTable } from './tableLayout';
 
 const left: ColumnLayout = { width: 100, fixed: 'left' };
 const right: ColumnLayout = { width: 100, fixed: 'right' };
@@ -22,6 +22,15 @@ test.each([
   const layout = layOutTable(columns, viewport);
   const blocks = [layout.left, layout.middle, layout.right];
   expect(blocks.map((block) => block.map(({ _realWidth }) => _realWidth))).toEqual(widths);
+});
+
+test('a figure has room for its unit, but not for a text that may wrap', () => {
+  const [text, short, long, figure, withUnit] = ['', '5', 'Summer dress 2', '12,345', '12,345pcs'].map(
+    (cell) => figuresWidth([cell], 12),
+  );
+  expect(long).toBe(text);
+  expect(figure).toBeGreaterThan(short!);
+  expect(withUnit).toBeGreaterThan(figure! + 18);
 });
 
 describe('TableView', () => {
