@@ -127,6 +127,9 @@ export interface CustomerRecord {
 
 export interface CustomerFigures {
   outNum: string;
+  /** Often left out. `TakenGoodsSums` has the same figures. */
+  outCount?: string;
+  outMoney?: string;
   backNum: string;
   backMoney: string;
   avgPrice: string;

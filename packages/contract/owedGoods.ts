@@ -55,8 +55,9 @@ export enum OwedGrouping {
 
 /** The fields of the group's oldest line, with the quantities and the amount of the whole group. */
 export type OwedGroup = OwedLine & {
-  /** Days since the oldest line's bill. */
+  /** Days since the oldest line's bill, under either name. */
   owingDays?: string;
+  restDays?: string;
   earliestOwingTime: string;
   /** Of goods: ordered from providers and not received yet. */
   puredNum?: string;

@@ -53,6 +53,24 @@ test.each([
     ],
     shows: ['73', '¥4,567'],
   }),
+  // The same figures under other names.
+  page({
+    route: 'CustomerInfoNew2',
+    params: { id: '2002' },
+    responses: [
+      [owedGoodsOps.orderGroups, { data: { rows: [{ styleCode: 'A1', restDays: '12' }], count: 1 } }],
+    ],
+    shows: ['Days owed: 12'],
+  }),
+  page({
+    route: 'CustomerStatistics',
+    params: { id: '2002', showPortrait: true },
+    responses: [
+      [customerOps.figures, { outCount: '73', outMoney: '4567' }],
+      [customerOps.goodsTaken, { sumrow: undefined }],
+    ],
+    shows: ['73', '¥4,567'],
+  }),
   page({
     route: 'CustomerList',
     params: undefined,

@@ -57,12 +57,13 @@ export class CustomerProfileStore {
     if (!figures) return;
     const count = numberUtil.toThousands;
     const money = (value: string) => this.bizParams.transformSensitiveFieldSalesShowMoney(value);
+    const { saleSum = figures.outMoney, buytimes = figures.outCount ?? '' } = figures;
     this.basicItems = [
       { title: t('_goods.takeNum'), value: count(figures.outNum) },
-      { title: t('takeGoodsSum'), value: figures.saleSum === undefined ? '' : money(figures.saleSum) },
+      { title: t('takeGoodsSum'), value: saleSum === undefined ? '' : money(saleSum) },
       { title: t('backNum'), value: count(figures.backNum) },
       { title: t('backSum'), value: money(figures.backMoney) },
-      { title: t('times'), value: count(figures.buytimes ?? '') },
+      { title: t('times'), value: count(buytimes) },
       {
         title: t('_customer.customerAvgPrice'),
         value: money(figures.avgPrice),

@@ -70,7 +70,8 @@ export class CustomerStatisticsStore extends TabsViewPageStore {
       pagesize: '0',
       jsonparam: { ...period, shopid, mainDwid, dimension: 'class', sortField: '', sortfieldOrder: 1 },
     });
-    const { buytimes = '0', saleSum = '0' } = withMask(sumrow);
+    const { outCount = '0', outMoney = '0' } = this.basicData ?? {};
+    const { buytimes = outCount, saleSum = outMoney } = withMask(sumrow);
     this.updateBasicData({ buytimes, saleSum });
   }
 

@@ -25,6 +25,7 @@ export const OweGoodsItem = observer(function OweGoodsItem({ item }: { item: Owe
   const { colors } = useTheme();
   const bizParamsStore = useGlobalData(BizParamsStore);
   const { data, expanded } = item;
+  const { owingDays: days = data.restDays } = data;
   return (
     <View style={styles.card}>
       <Pressable
@@ -38,8 +39,8 @@ export const OweGoodsItem = observer(function OweGoodsItem({ item }: { item: Owe
         </View>
         <View style={styles.figures}>
           <EText style={styles.owed}>{data.restNum}</EText>
-          {numberUtil.isNumber(data.owingDays) && (
-            <EText style={styles.note}>{t('_customerInfo.owedDays', { days: data.owingDays })}</EText>
+          {numberUtil.isNumber(days) && (
+            <EText style={styles.note}>{t('_customerInfo.owedDays', { days })}</EText>
           )}
         </View>
         {item.loading && !expanded ? (
