@@ -31,6 +31,9 @@ export const CELL_PADDING = 8;
 /** Digits are narrower than this share of their font size. */
 const DIGIT_WIDTH = 0.6;
 
+/** For units, since the width of letters is only an estimate. */
+const SPARE_WIDTH = 4;
+
 /** A figure, and the unit that may follow it. */
 const FIGURE = /^([^\p{L}]+)(\p{L}\S*)?$/u;
 
@@ -38,7 +41,7 @@ const FIGURE = /^([^\p{L}]+)(\p{L}\S*)?$/u;
 export function figuresWidth(cells: readonly unknown[], fontSize: number): number {
   const widths = cells.map((cell) => {
     const [, figure = '', unit = ''] = FIGURE.exec(String(cell ?? '')) ?? [];
-    return figure.length * DIGIT_WIDTH * fontSize + (unit ? titleWord(unit, fontSize) : 0);
+    return figure.length * DIGIT_WIDTH * fontSize + (unit ? titleWord(unit, fontSize) + SPARE_WIDTH : 0);
   });
   return Math.ceil(Math.max(0, ...widths)) + 2 * CELL_PADDING;
 }

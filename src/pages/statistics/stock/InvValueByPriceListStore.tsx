@@ -4,6 +4,7 @@ import { titleWord } from '@client/base/theme/fitText';
 import { PriceId } from '@client/contract/goods';
 import { type PricedStockResult, type PricedStockRow, StockTarget } from '@client/contract/stock';
 import { scrollBarWidth } from '@client/vek-component/list/scrollBarWidth';
+import { figuresWidth } from '@client/vek-component/table/tableLayout';
 import { action, override } from 'mobx';
 import { type PropsWithChildren, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -58,10 +59,17 @@ const fieldOf = ({ priceType, label }: PriceCol): ReportField => {
   return priceType === PriceId.purchase ? cost(title) : salesMoney(title);
 };
 
+function quantityText({ invnum, show_styleUnit }: PricedStockRow): string {
+  const unit = container.resolve(BizParamsStore).getComparableUnit(show_styleUnit);
+  return invnum ? numberUtil.toThousands(invnum) + unit : '';
+}
+
 /** The value of the stock at each price type. The service names the price columns. */
 @injectable()
 export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
   private priceCols: readonly PriceCol[] = [];
+  /** Those of the first page. */
+  private quantities: readonly string[] = [];
   private viewportWidth = 0;
   private isLandscape = false;
 
@@ -125,11 +133,16 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
       const { weight, minWidth } = COLUMN_SIZE[key as keyof typeof COLUMN_SIZE] ?? COLUMN_SIZE.price;
       // A title must not break within a word.
       const titleWidth = title ? Math.ceil(titleWord(title, fonts.sizeAssist)) + HEAD_PADDING : 0;
-      return { key, weight, minWidth: Math.max(minWidth, titleWidth + (selected ? ARROW_WIDTH : 0)) };
+      const figures = key === 'invnum' ? figuresWidth(this.quantities, fonts.sizeAssist) : 0;
+      return {
+        key,
+        weight,
+        minWidth: Math.max(minWidth, figures, titleWidth + (selected ? ARROW_WIDTH : 0)),
+      };
     });
     const visibleCount = this.isLandscape ? specs.length : PORTRAIT_VISIBLE_COLUMNS;
     const widths = computeColumnWidths(specs, this.viewportWidth, visibleCount);
-    // Long titles take their room from the names, which wrap, and not from the first price.
+    // Long titles and quantities take their room from the names, which wrap, and not from the first price.
     const visible = specs.slice(0, visibleCount).reduce((sum, { key }) => sum + widths.get(key)!, 0);
     const { minWidth } = specs.find(({ key }) => key === 'stylename')!;
     const nameWidth = widths.get('stylename')! - Math.max(0, visible - this.viewportWidth);
@@ -154,14 +167,13 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
     super.onPageLoaded(answer, isFirst);
     if (!isFirst) return;
     this.priceCols = parsePriceCols(answer);
+    this.quantities = (answer.dataList ?? []).map(quantityText);
     this.layOutColumns();
   }
 
   getItemFormModel(record: PricedStockRow): PricedRow {
     const row = super.getItemFormModel(record);
     const prices = this.priceCols.map((column) => ({ ...column, field: fieldOf(column) }));
-    const { invnum = '', show_styleUnit } = record;
-    const unit = container.resolve(BizParamsStore).getComparableUnit(show_styleUnit);
     return {
       ...row,
       contentItems: [
@@ -173,7 +185,7 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
       ],
       tableData: {
         ...row.tableData,
-        invnum: invnum && numberUtil.toThousands(invnum) + unit,
+        invnum: quantityText(record),
         ...Object.fromEntries(prices.map(({ colKey, field }) => [colKey, field.show(record[colKey])])),
       },
     };
