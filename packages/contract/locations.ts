@@ -245,6 +245,9 @@ export interface NewLocations {
   hashkey?: string;
 }
 
+/** Of `LocationGoods`. */
+const goodsNumbers = { auditingNum: 1, correctedNum: 1, invNum: 1, lockNum: 1, pickedNum: 1 } as const;
+
 export const locationOps = {
   info: byApiKey<LocationQuery, ServerResult<StorageLocation>>('qv-vek-wms-getInvLocatInfo'),
   detail: byApiKey<LocationQuery, ServerResult<StorageLocation>>('qv-vek-wms-getInvLocat'),
@@ -295,13 +298,13 @@ export const locationOps = {
 
   goods: byApiKey<Paged<Pick<JobGoodsFilter, 'locatId' | 'invId' | 'barcode'>>, Rows<LocationGoods>>(
     'qv-vek-wms-findLocatNumByQry',
-    { numbers: { auditingNum: 1, correctedNum: 1, invNum: 1, lockNum: 1, pickedNum: 1 } },
+    { numbers: goodsNumbers },
   ),
   jobGoods: byApiKey<
     Paged<JobGoodsFilter> & { jobType: LocationJobType },
     Rows<LocationGoods, Fields, StockVersion>
   >('qv-vek-wms-findJobLocatNums', {
-    numbers: { auditingNum: 1, correctedNum: 1, invNum: 1, lockNum: 1, pickedNum: 1 },
+    numbers: goodsNumbers,
   }),
 
   moveBills: byApiKey<Paged<BillFilter & { offLocatId?: Id; onLocatId?: Id }>, Rows<MoveBillRow>>(
@@ -341,7 +344,7 @@ export const locationCountOps = {
       };
     },
     SaveResult
-  >('qv-vek-wms-createInvLocatCheckBill'),
+  >('qv-vek-wms-createInvLocatCheckBill', { numbers: goodsNumbers }),
   detail: byApiKey<{ id: Id }, ServerResult<LocationCount>>('qv-vek-wms-locatCheckBillfullDetail', {
     numbers: { auditingNum: 1, correctedNum: 1, flag: 1, invNum: 1, lockNum: 1, num: 1, pickedNum: 1 },
   }),

@@ -93,11 +93,15 @@ export type OperationServer = 'base' | 'confc' | 'amkt';
 /** Limits the search for numbers in types that contain themselves. */
 type Level = [never, 0, 1, 2, 3, 4];
 
-type IsNumber<Value> = [Value] extends [never]
+/** `number | string` is text in a response, but a number may be declared beside certain texts. */
+type IsNumber<Value> = [Extract<Value, number | readonly number[]>] extends [never]
   ? false
-  : [Value] extends [number | readonly number[]]
-    ? true
-    : false;
+  : string extends Value
+    ? false
+    : true;
+
+/** 1, or a function for a field that only some values are numbers of. */
+export type NumberRule = 1 | ((value: string | number) => string | number);
 
 /** The names of the fields that a response declares as numbers, at any level. */
 type NumberFields<Answer, Depth extends number = 5> = [Depth] extends [never]
@@ -124,7 +128,7 @@ export interface Operation<Params extends object = Record<string, unknown>, Answ
   /** Defaults to POST. */
   readonly method?: 'GET';
   /** The fields of the response that are numbers, at any level. All other values are texts. */
-  readonly numbers?: Readonly<Record<string, 1>>;
+  readonly numbers?: Readonly<Record<string, NumberRule>>;
   /** Carries the types only; never set. */
   readonly types?: (params: Params) => Answer;
 }
@@ -134,13 +138,16 @@ export type AnswerOf<O> = O extends Operation<infer _, infer Answer> ? Answer : 
 
 type Loose = Record<string, unknown>;
 
-/** An operation whose response has numbers must name them, because types don't exist at run time. */
+/**
+ * An operation whose response has numbers must name them, because types don't exist at run time. The compiler does not
+ * know the fields of a refusal.
+ */
 export type Details<Answer> = [Exclude<NumberFields<Answer>, keyof typeof commonNumbers>] extends [never]
-  ? [details?: { server?: OperationServer }]
+  ? [details?: { server?: OperationServer; numbers?: Operation['numbers'] }]
   : [
       details: {
         server?: OperationServer;
-        numbers: Record<Exclude<NumberFields<Answer>, keyof typeof commonNumbers>, 1>;
+        numbers: Record<Exclude<NumberFields<Answer>, keyof typeof commonNumbers>, NumberRule>;
       },
     ];
 

@@ -3,6 +3,11 @@ import { byApiKey, type ServerResult } from './operation';
 /** Model ids are numbers, except for "80" and "90". They are compared exactly. */
 export type PrinterModelId = number | '80' | '90';
 
+export function printerModelId(id: string | number): PrinterModelId {
+  const text = String(id);
+  return text === '80' || text === '90' ? text : Number(id);
+}
+
 export interface PrinterTypeRow {
   id: PrinterModelId;
   name: string;
@@ -55,11 +60,15 @@ export interface FirmwareCheck {
 type Rows<Row> = ServerResult<{ rows?: Row[] }>;
 
 export const printerOps = {
-  types: byApiKey<object, Rows<PrinterTypeRow>>('qv-print-printerType-list'),
-  ownPrinters: byApiKey<{ sn?: string }, Rows<OwnPrinter>>('qv-print-printer-list'),
+  types: byApiKey<object, Rows<PrinterTypeRow>>('qv-print-printerType-list', {
+    numbers: { id: printerModelId },
+  }),
+  ownPrinters: byApiKey<{ sn?: string }, Rows<OwnPrinter>>('qv-print-printer-list', {
+    numbers: { printerType: printerModelId },
+  }),
   /** Sent to the print server's own address. */
   disconnectDelays: byApiKey<object, Rows<DisconnectDelay>>('qv-printV2-config-printerTypeConfigs', {
-    numbers: { disconnectDelayAndroid: 1, disconnectDelayIos: 1 },
+    numbers: { disconnectDelayAndroid: 1, disconnectDelayIos: 1, printerType: printerModelId },
   }),
   checkFirmware: byApiKey<{ mac?: string; printerType?: PrinterModelId }, ServerResult<FirmwareCheck>>(
     'qv-print-printerFirmware-checkUpgrade',

@@ -1,6 +1,6 @@
 import { byApiKey, byInterface, type Operation, type RecordResult, type ServerResult } from './operation';
 import type { ConfigScene, ConnectType, PrinterConfig } from './printerConfig';
-import type { PrinterModelId } from './printers';
+import { type PrinterModelId, printerModelId } from './printers';
 
 /** This client's print channel. Every print request carries it. */
 export const PRINT_CHANNEL_ID = 6;
@@ -120,6 +120,7 @@ export const printConfigOps = {
       multipleLabelPrint: 1,
       printChannelId: 1,
       printCount: 1,
+      printerType: printerModelId,
       scene: 1,
       templateComFlag: 1,
       templateId: 1,
@@ -130,7 +131,7 @@ export const printConfigOps = {
   checkPrinter: byApiKey<
     { printerMac: string; sn?: Id },
     ServerResult<{ printerType?: PrinterModelId; btPassword?: string }>
-  >('qv-print-printer-check'),
+  >('qv-print-printer-check', { numbers: { printerType: printerModelId } }),
   cloudBoxType: byApiKey<{ code: string }, ServerResult<{ info?: { usb_port_num?: number } }>>(
     'qv-print-cloudBox-getType',
     { numbers: { usb_port_num: 1 } },

@@ -1,18 +1,24 @@
-import { commonNumbers, type Operation } from '@client/contract/operation';
+import { commonNumbers, type NumberRule, type Operation } from '@client/contract/operation';
 
 type Numbers = NonNullable<Operation['numbers']>;
 
-const toNumber = (text: string) => {
-  const number = text.trim() === '' ? Number.NaN : Number(text);
-  return Number.isNaN(number) ? text : number;
+/** Text that is no number stays, so that it can be seen. */
+function toNumber(value: string | number) {
+  const number = String(value).trim() === '' ? Number.NaN : Number(value);
+  return Number.isNaN(number) ? value : number;
+}
+
+const convertValue = (value: string | number, rule: NumberRule | undefined) => {
+  if (rule) return rule === 1 ? toNumber(value) : rule(value);
+  return typeof value === 'number' ? String(value) : value;
 };
 
-function convertItems(list: unknown[], numbers: Numbers) {
+function convertItems(list: unknown[], numbers: Numbers, rule?: NumberRule) {
   let length = 0;
   for (const item of list) {
     if (item === null) continue;
     if (typeof item === 'object') convert(item, numbers);
-    list[length++] = typeof item === 'number' ? String(item) : item;
+    list[length++] = typeof item === 'string' || typeof item === 'number' ? convertValue(item, rule) : item;
   }
   list.length = length;
 }
@@ -23,11 +29,11 @@ function convert(value: object, numbers: Numbers) {
   const record = value as Record<string, unknown>;
   for (const name in record) {
     const field = record[name];
-    if (typeof field === 'string') {
-      if (name in numbers) record[name] = toNumber(field);
-    } else if (typeof field === 'number') {
-      if (!(name in numbers)) record[name] = String(field);
+    if (typeof field === 'string' || typeof field === 'number') {
+      const converted = convertValue(field, numbers[name]);
+      if (converted !== field) record[name] = converted;
     } else if (field === null) delete record[name];
+    else if (Array.isArray(field)) convertItems(field, numbers, numbers[name]);
     else if (typeof field === 'object') convert(field, numbers);
   }
 }

@@ -117,7 +117,11 @@ export class PrintReports {
     const url = getPrintApiUrl(Boolean(this.state.options.isProduct));
     const operation = printerOps.disconnectDelays;
     const result = await netRequest
-      .postFullUrl<AnswerOf<typeof operation>>(url, { apiKey: operation.id, ...params })
+      .postFullUrl<AnswerOf<typeof operation>>(
+        url,
+        { apiKey: operation.id, ...params },
+        { numbers: operation.numbers },
+      )
       .catch(() => undefined);
     return result?.data?.rows ?? [];
   }
