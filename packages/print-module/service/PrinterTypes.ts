@@ -1,30 +1,16 @@
 import { send } from '@client/base/request/send';
 import { sameId } from '@client/base/util/sameId';
-import {
-  type PrinterModelId,
-  type PrinterTypeRow,
-  printerOps,
-  printerTypesData,
-} from '@client/contract/printers';
+import { type PrinterTypeRow, printerOps, printerTypesData } from '@client/contract/printers';
 
 /** A print may be waiting for the list. */
 const REQUEST_OPTIONS = { timeout: 5000, repeatTimes: 0 };
-
-/** Responses have all ids as text. */
-function modelIdOf(id: PrinterModelId): PrinterModelId {
-  const text = String(id);
-  return text === '80' || text === '90' ? text : Number(id);
-}
 
 /** The printer models that the server offers. Loaded once; the built-in table serves until that has succeeded. */
 export class PrinterTypes {
   private loaded?: readonly PrinterTypeRow[];
 
   async getAllPrinterTypes(): Promise<readonly PrinterTypeRow[]> {
-    if (!this.loaded) {
-      const { data } = (await send(printerOps.types, {}, REQUEST_OPTIONS).catch(() => undefined)) ?? {};
-      this.loaded = data?.rows?.map((type) => ({ ...type, id: modelIdOf(type.id) }));
-    }
+    this.loaded ??= (await send(printerOps.types, {}, REQUEST_OPTIONS).catch(() => undefined))?.data?.rows;
     return this.loaded ?? printerTypesData;
   }
 

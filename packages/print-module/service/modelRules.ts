@@ -1,6 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
-import { sameId } from '@client/base/util/sameId';
 import type { DisconnectDelay, PrinterModelId } from '@client/contract/printers';
 import { osRules } from '../sdk/osRules';
 import { DeviceType as Model } from '../sdk/printerModels';
@@ -35,8 +34,8 @@ const DEFAULT_DELAY_MS = 3000;
 export function disconnectDelay(id: Id, serverRows: readonly DisconnectDelay[]): number {
   if (isReleasedAtOnce(id)) return 0;
   const { delayField, shortDisconnectDelayMs } = osRules();
-  const row = serverRows.find(({ printerType }) => sameId(printerType, id));
-  return Number(row?.[delayField] ?? (hasShortDelay(id) ? shortDisconnectDelayMs : DEFAULT_DELAY_MS));
+  const row = serverRows.find(({ printerType }) => printerType === id);
+  return row?.[delayField] ?? (hasShortDelay(id) ? shortDisconnectDelayMs : DEFAULT_DELAY_MS);
 }
 
 const SCENE_NAMES: Partial<Record<number, TextKey>> = {
