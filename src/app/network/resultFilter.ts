@@ -14,6 +14,7 @@ export function resultFilter(result: ServerResult, { params }: RequestDetails): 
   if (isOperation && Object.keys(result).length === 0) {
     throw new KWError({ type: NetErrorType.UnknownError, message: i18n.t('requestBadResponse') });
   }
+  if (isOperation && result.code === undefined) return { ...result, code: 0 };
   if (!(Number(result.code) < 0)) return result;
   const refused = result as RefusedResult;
   throw new KWError({
