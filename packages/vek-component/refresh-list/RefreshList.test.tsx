@@ -56,3 +56,28 @@ test('a failed page is requested again, although the store has already counted i
   await screen.findByText(i18n.t('hasLoadAllData'));
   expect(asked).toEqual([1, 1, 2, 2]);
 });
+
+test('pages are requested until the list is full', async () => {
+  const store = observable({ rows: [] as string[], page: 0 }, { rows: observable.ref });
+  async function onLoadData(page: number) {
+    await null;
+    runInAction(() => Object.assign(store, { page, rows: [...store.rows, `row ${page}`] }));
+    // The list draws the rows, and reports its end, before the load has ended.
+    await new Promise((resolve) => setTimeout(resolve, 20));
+  }
+  render(
+    <LocalizationProvider>
+      <Observer>
+        {() => (
+          <RefreshList
+            initFetch
+            data={store.rows}
+            pagination={{ page: store.page, hasMore: store.page < 3, onLoadData }}
+            renderItem={({ item }) => <Text>{item}</Text>}
+          />
+        )}
+      </Observer>
+    </LocalizationProvider>,
+  );
+  await screen.findByText('row 3');
+});

@@ -1,5 +1,5 @@
 import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
-import { type ComponentType, type ReactElement, type Ref, useMemo } from 'react';
+import { type ComponentType, type ReactElement, type Ref, useEffect, useMemo, useRef } from 'react';
 import type { ScrollViewProps, ViewStyle } from 'react-native';
 import { RecycledList } from '../list/RecycledList';
 import type { RowFinder } from '../list/showRow';
@@ -140,6 +140,15 @@ function PagedList<Item>({
   ...rest
 }: FlatRefreshListProps<Item> & Pick<FlashListProps<Item>, 'stickyHeaderIndices'>) {
   const loadMore = () => onFooterRefresh?.(RefreshState.FooterRefreshing);
+  const isIdle = refreshState === RefreshState.Idle;
+  /** How many rows there were when the list reported its end during a load. It reports each end only once. */
+  const earlyEnd = useRef(0);
+  useEffect(() => {
+    if (!isIdle || !earlyEnd.current) return;
+    const isStillEnd = earlyEnd.current === data.length;
+    earlyEnd.current = 0;
+    if (isStillEnd) loadMore();
+  }, [isIdle, data.length]);
   const ref = listRef as Ref<FlashListRef<Item>>;
   const list: FlashListProps<Item> = {
     ...rest,
@@ -149,7 +158,8 @@ function PagedList<Item>({
     ),
     onEndReachedThreshold,
     onEndReached() {
-      if (data.length && refreshState === RefreshState.Idle) loadMore();
+      if (!isIdle) earlyEnd.current = data.length;
+      else if (data.length) loadMore();
     },
     ListFooterComponent: data.length
       ? wrapFooter(
