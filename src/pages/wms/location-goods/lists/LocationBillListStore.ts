@@ -3,6 +3,7 @@ import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
+import type { Entity } from '@client/vek-component/form/fieldValues';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -39,4 +40,5 @@ export const locationFilter = (name: string, label: TextKey, placeholder: TextKe
   type: 'custom',
   isMulti: true,
   placeholder: i18n.t(placeholder),
+  showValue: (value) => (value as Entity[] | undefined)?.map((location) => location.name).join(','),
 });

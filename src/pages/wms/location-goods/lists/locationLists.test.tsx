@@ -58,7 +58,7 @@ test('a count whose response was lost is listed when the user goes back', async 
   await screen.findByText(billno);
 });
 
-test('the locations of the filter are ticked when their picker is opened again', async () => {
+test('a filter names all of its locations, and their picker opens with them', async () => {
   await open('VAVUzo_OnShellList');
   fireEvent.press(await screen.findByLabelText('Filter'));
   await pressText('Select location');
@@ -66,6 +66,9 @@ test('the locations of the filter are ticked when their picker is opened again',
   await pressText('Confirm');
   await pressText('A-01');
   await screen.findByRole('checkbox', { name: 'A-01', checked: true });
+  fireEvent.press(screen.getByRole('checkbox', { name: 'A-02', checked: false }));
+  await pressText('Confirm');
+  await screen.findByText('A-01,A-02');
 });
 
 test('a saved put-away opens with its location and quantities, and takes no input', async () => {
