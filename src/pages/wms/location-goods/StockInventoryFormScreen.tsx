@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { LocationGoods } from '@client/contract/locations';
 import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
@@ -21,9 +22,16 @@ import type { NamedLocation } from './locationRow';
 import { offerDraft } from './offerDraft';
 import { refuseLocation } from './readScannedCode';
 
+/** How many goods a question names. With more, a phone would show only names and the buttons. */
+const MOST_NAMED = 12;
+
 function askAbout(goods: readonly LocationGoods[], question: string): Promise<boolean> {
-  const names = goods.map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`);
-  return askToConfirm([...names, question].join('\n'));
+  const lines = goods
+    .slice(0, MOST_NAMED)
+    .map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`);
+  const more = goods.length - lines.length;
+  if (more > 0) lines.push(i18n.t('_customer.batchAdjustMore', { count: more }));
+  return askToConfirm([...lines, question].join('\n'));
 }
 
 const StockInventoryForm = observer(function StockInventoryForm({
