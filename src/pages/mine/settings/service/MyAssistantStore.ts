@@ -26,7 +26,7 @@ export class MyAssistantStore {
   @observable private _assistantOpen = false;
   @observable assistantAnimating = false;
   readonly floatAnimatedValue = new Animated.Value(0);
-  @observable.ref private _saller?: { name: string; phone: string; fullFiles?: string };
+  @observable.ref private _saller?: { name?: string; phone?: string; fullFiles?: string };
 
   constructor(
     private readonly userStore: UserStore,
@@ -68,7 +68,7 @@ export class MyAssistantStore {
       return `${getNetworkConfigParams().assistantServerUrl}/vekWeb?sn=${user?.sn ?? ''}&product_type=vekSp&hiddenNav=1`;
     }
     if (!this._saller || !helpDocCenterUrl) return '';
-    const { name, phone, fullFiles = '' } = this._saller;
+    const { name = '', phone = '', fullFiles = '' } = this._saller;
     return `${helpDocCenterUrl}&name=${encodeURIComponent(name)}&phone=${phone}&qrcodeUrl=${fullFiles}&appName=AltimoVek&showCs=true`;
   }
 
