@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { TextInput, View } from 'react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -37,4 +38,19 @@ test('the account of an expense is shown once it is chosen, and on the saved bil
   await act(async () => masterNavigator.navigate('HomeTab'));
   await act(async () => masterNavigator.navigate('IncomeExpenseForm', { id: dataList![0]!.id }));
   await waitFor(() => expect(account()).toHaveTextContent('City Bank 8866'));
+});
+
+test('an expense stays one when it is opened without its kind and saved', async () => {
+  const service = await renderPage('HomeTab', undefined, { login: ENGLISH_LOGIN });
+  const api = container.resolve(IncomeExpenseApi);
+  const { dataList = [] } = await api.fetchIncomeExpenseDataList({ pagesize: 0 });
+  const { id } = dataList.find(({ inouttype }) => Number(inouttype) === IncomeExpenseType.expense)!;
+  await act(async () => masterNavigator.navigate('IncomeExpenseForm', { id }));
+  await screen.findByText(/^Expense category/);
+  await pressText('Save');
+  await waitFor(() => expect(service.callsOf(incomeExpenseOps.save)).toHaveLength(1));
+  expect(service.callsOf(incomeExpenseOps.save)[0]?.params['jsonparam']).toMatchObject({
+    pk: id,
+    inouttype: IncomeExpenseType.expense,
+  });
 });

@@ -38,6 +38,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
   const [hasFailed, setFailed] = useState(false);
   const { id, type = IncomeExpenseType.income, completeHandler } = params ?? {};
   const { isAdd, isDisabled } = store;
+  const kind = store.model ? store.type : type;
 
   const load = useCallback(async () => {
     setFailed(false);
@@ -109,7 +110,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
   }
   return (
     <HeaderPage
-      titleItem={t(type === IncomeExpenseType.income ? 'income' : 'expenditure')}
+      titleItem={t(kind === IncomeExpenseType.income ? 'income' : 'expenditure')}
       rightItem={isAdd ? t('_finance.addCategory') : t('voidBill')}
       rightItemHidden={isDisabled}
       onRightItemClick={isAdd ? addCategory : disable}

@@ -179,6 +179,12 @@ export class IncomeExpenseFormStore {
       this.loadCategory(),
       id === undefined ? undefined : this.api.fetchIncomeEditData({ pk: id }),
     ]);
+    // The list that opened the bill may not know its kind, and a save would store a wrong one.
+    const type = Number(bill?.inouttype);
+    if (type && type !== this.type) {
+      this.type = type;
+      await this.loadCategory();
+    }
     runInAction(() => {
       this.finAccounts = choicesOf(accounts);
       // On a new bill, something may have been entered meanwhile.

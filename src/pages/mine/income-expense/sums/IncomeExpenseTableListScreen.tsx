@@ -28,7 +28,7 @@ function IncomeExpenseTableList({ navigation }: ScreenProps<'IncomeExpenseTableL
       store={store}
       disabledText={t('voided')}
       onOpen={({ id, inouttype }) =>
-        navigation.navigate('IncomeExpenseForm', { id, type: Number(inouttype) })
+        navigation.navigate('IncomeExpenseForm', { id, type: Number(inouttype) || undefined })
       }
       onAdd={add}
     />

@@ -7,6 +7,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { MoneyBillListStore } from '../../finance/money-bill/MoneyBillListStore';
+import { rowFact } from '../../finance/money-bill/rowFact';
 import { IncomeExpenseApi } from '../IncomeExpenseApi';
 import { IncomeExpenseType } from '../IncomeExpenseType';
 
@@ -43,8 +44,8 @@ export class IncomeExpenseTableListStore extends MoneyBillListStore<IncomeExpens
   protected factsOf({ inouttype, accountname }: IncomeExpenseRow) {
     const isIncome = Number(inouttype) === IncomeExpenseType.income;
     return [
-      { title: `${t('type')}:`, titleValue: t(isIncome ? 'income' : 'expenditure') },
-      { title: `${t('account')}:`, titleValue: accountname },
+      ...rowFact(t('type'), inouttype && t(isIncome ? 'income' : 'expenditure')),
+      ...rowFact(t('account'), accountname),
     ];
   }
 
