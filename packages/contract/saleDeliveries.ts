@@ -35,7 +35,7 @@ export interface CorrectedLine {
 }
 
 export interface DeliveryRecord extends Omit<BillRecord, 'details'> {
-  details: DeliveryLine[];
+  details?: DeliveryLine[];
   dwid: string;
   show_dwid: string;
   deliver: string;

@@ -195,7 +195,7 @@ test('a corrected delivery returns goods to the stock, which are owed again, and
     jsonParam: [{ dwId: dwid, details: [{ detId, num: 3 }] }],
   });
   const pk = data!.rows[0]!;
-  const { details } = await send(saleDeliveryOps.load, { pk });
+  const { details = [] } = await send(saleDeliveryOps.load, { pk });
   const correct = (changes: object) =>
     send(saleDeliveryOps.update, {
       jsonParam: { pk, details: details.map((line) => ({ ...line, ...changes })) },

@@ -16,7 +16,7 @@ const saleApi = () => container.resolve(SaleFlowApi);
 /** The lines of a delivery may have only their short names. */
 export async function loadDelivery(params: BillLoad) {
   const delivery = await saleApi().fetchSaleDeliverBillForm({ pk: params.jsonparam.pk, ...params });
-  const details = delivery.details.map((line) => ({
+  const details = (delivery.details ?? []).map((line) => ({
     ...fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
     ...line,
   }));

@@ -334,6 +334,14 @@ test("a delivery's remark and attachments go through their own operations, and l
   expect(session.service.callsOf(saleDeliveryOps.saveFile)).toHaveLength(1);
 });
 
+test('a delivery opens, too, if the service names no lines', async () => {
+  const set = await startLoadedTestSession(session.service, { mobile: SEPARATE_DELIVERY_LOGIN });
+  const { id, billno } = sample(set, saleDeliveryKind);
+  session.service.change(saleDeliveryOps.load, { details: undefined });
+  const store = await open(id, BillType.SaleDeliver);
+  expect([store.data?.billno, store.listData]).toEqual([billno, []]);
+});
+
 test('a remark keeps a purchase linked to its order', async () => {
   const { goods } = await session.start();
   const book = bookOf(goods.set);
