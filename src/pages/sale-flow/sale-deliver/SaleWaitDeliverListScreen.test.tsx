@@ -39,3 +39,25 @@ test('goods that are being picked are delivered from the list only with a consen
   await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
   expect(service.callsOf(saleDeliveryOps.deliverSales).at(-1)?.params['skipMsgIds']).toBe(MORE_THAN_OWED);
 });
+
+test('goods that are set aside without a quantity are not delivered', async () => {
+  const line = {
+    billId: '1',
+    detId: '5',
+    styleCode: 'A1',
+    color: 'Red',
+    size: 'M',
+    restNum: '2',
+    disNum: '0',
+  };
+  const service = await renderPage('SaleWaitDeliverList', undefined, {
+    login: SEPARATE_DELIVERY_LOGIN,
+    beforeOpen(opened) {
+      const group = { dwId: '2002', dwName: 'Ann', shopId: '1', shopName: 'Main', proDate: '2026-03-04' };
+      opened.change(waitDeliverOps.saleList, { data: { rows: [{ ...group, detailList: [line] }] } });
+    },
+  });
+  fireEvent.press(await screen.findByTestId('owe_deliver_btn'));
+  await screen.findByText('Enter the quantity to deliver first');
+  expect(service.callsOf(saleDeliveryOps.deliverSales)).toEqual([]);
+});

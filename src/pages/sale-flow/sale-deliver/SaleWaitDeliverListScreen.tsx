@@ -82,6 +82,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
 
   async function deliver() {
     if (!choice.chosen.length) return toast.show(t('selectGoodsFirst'), 2);
+    if (!choice.checkedTotalNum) return toast.show(t('enterDeliveryQuantityFirst'), 2);
     await deliverAndShow((passed) => store.save(passed), navigation);
   }
 
