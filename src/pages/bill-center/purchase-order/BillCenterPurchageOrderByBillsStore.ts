@@ -5,6 +5,7 @@ import { BillState } from '@client/contract/bills';
 import { type PurchaseOrderRow, ReceiptStatus } from '@client/contract/purchaseOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
+import { optionId } from '@/components/form-edit/formItem';
 import { SearchType } from '@/components/list-filter/filterRow';
 import {
   choiceRow,
@@ -82,7 +83,7 @@ export class BillCenterPurchageOrderByBillsStore extends ByBillListStore<Purchas
       dropDownRow(
         'flag',
         t('_filter.purchaseStatus'),
-        statuses.map(({ name, sid }) => ({ name, id: String(sid) })),
+        statuses.map((status) => ({ name: status.name, id: optionId(status) })),
       ),
       choiceRow(
         'invalidflag',

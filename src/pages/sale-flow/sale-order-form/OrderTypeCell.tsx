@@ -7,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import type { ItemForm } from '@/billing/items/itemPickers';
 import { DropDownList } from '@/components/drop-down/DropDownList';
+import { optionId } from '@/components/form-edit/formItem';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -23,7 +24,7 @@ export const OrderTypeCell = observer(function OrderTypeCell({ item, form, types
 
   function pick(index: number) {
     const type = types[index]!;
-    form.updateFormItemPropsForKey(item.key, { value: type.name, paramValue: String(type.sid) });
+    form.updateFormItemPropsForKey(item.key, { value: type.name, paramValue: optionId(type) });
   }
 
   return (

@@ -19,6 +19,7 @@ import {
 import type { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { addressItem, salesPayItems, tagsItem } from '@/billing/sales/salesItems';
 import { isPendingBill } from '@/billing/screen/billMenu';
+import { optionId } from '@/components/form-edit/formItem';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 /** The form items of a sale order, in display order. */
@@ -46,7 +47,7 @@ export function saleOrderItems(
       title: i18n.t('orderType'),
       type: BillFormItemType.diy,
       groupName: accessary,
-      value: orderTypes.find(({ sid }) => sameId(sid, order?.orderType))?.name ?? '',
+      value: orderTypes.find((type) => sameId(optionId(type), order?.orderType))?.name ?? '',
       hidden: !params.isMultiOrderType() && !order?.orderType,
     }),
     addressItem(order),

@@ -6,6 +6,7 @@ import { salesSession } from '../testSalesSession';
 import { SaleOrderByStockoutQueryListStore } from './SaleOrderByStockoutQueryListStore';
 import { SaleOrderDetailsListStore } from './SaleOrderDetailsListStore';
 import { SaleOrderListStore } from './SaleOrderListStore';
+import { saleOrderFilters } from './saleOrderFilters';
 
 const session = salesSession();
 const lastAsked = () => session.service.callsOf(saleOrderOps.list).at(-1)?.params;
@@ -31,6 +32,17 @@ test("the order list starts with today's valid orders, and shows their progress 
   await store.load(true);
   const { header, swipeoutItems } = store.rowsMap.get(plain)!;
   expect([header?.tags?.at(-1)?.title, swipeoutItems?.map(({ key }) => key)]).toEqual(['Voided', ['print']]);
+});
+
+test('delivery states without a sid are sent by their id', () => {
+  const dict_deliverStatus = [
+    { id: '7', name: 'Sent' },
+    { id: '1', sid: '8', name: 'Open' },
+  ];
+  expect(saleOrderFilters({ dict_deliverStatus }).at(-1)?.data).toMatchObject([
+    { title: 'Sent', paramValue: '7' },
+    { title: 'Open', paramValue: '8' },
+  ]);
 });
 
 test("the list of orders to deliver starts with its opener's shop and dates", async () => {

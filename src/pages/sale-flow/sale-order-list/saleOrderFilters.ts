@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { DeliverStatus } from '@client/contract/saleOrders';
+import { optionId } from '@/components/form-edit/formItem';
 import { type FilterRow, SearchType } from '@/components/list-filter/filterRow';
 import { billShopRow, choiceRow, clerkRow, customerRow, option } from '@/components/list-filter/rowMakers';
 import type { BasicDict } from '@/core/session/UserStore';
@@ -31,6 +32,6 @@ export const saleOrderFilters = (
     'flag',
     t('_filter.shippingStatus'),
     ...(openOnly ? [option(t('toBeDelivered'), OPEN_STATUSES, true)] : []),
-    ...statuses.map(({ name, sid }) => option(name, String(sid))),
+    ...statuses.map((status) => option(status.name, optionId(status))),
   ),
 ];

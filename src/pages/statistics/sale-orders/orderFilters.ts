@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { optionId } from '@/components/form-edit/formItem';
 import type { FilterRow } from '@/components/list-filter/filterRow';
 import {
   brandRow,
@@ -18,7 +19,7 @@ const { t } = i18n;
 /** The filters of the order analysis. Only companies with several types of orders filter by them. */
 export function orderFilters(): FilterRow[] {
   const { dict_orderType = [] } = container.resolve(UserStore).basicDictModel;
-  const orderTypes = dict_orderType.map(({ sid, name }) => ({ id: String(sid), name }));
+  const orderTypes = dict_orderType.map((type) => ({ id: optionId(type), name: type.name }));
   const orderTypeRow: FilterRow = {
     ...dropDownRow('orderType', t('orderType'), orderTypes),
     placeholder: t('selectedHintPrefixSomeOne', { name: t('orderType') }),
