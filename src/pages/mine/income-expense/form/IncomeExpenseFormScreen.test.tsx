@@ -40,11 +40,15 @@ test('the account of an expense is shown once it is chosen, and on the saved bil
   await waitFor(() => expect(account()).toHaveTextContent('City Bank 8866'));
 });
 
-test('an expense stays one when it is opened without its kind and saved', async () => {
+test.each([
+  ['if the response names it', {}],
+  ['if only its categories tell it', { inouttype: undefined }],
+])('an expense that is opened without its kind stays an expense %s', async (_, fields) => {
   const service = await renderPage('HomeTab', undefined, { login: ENGLISH_LOGIN });
   const api = container.resolve(IncomeExpenseApi);
   const { dataList = [] } = await api.fetchIncomeExpenseDataList({ pagesize: 0 });
   const { id } = dataList.find(({ inouttype }) => Number(inouttype) === IncomeExpenseType.expense)!;
+  service.change(incomeExpenseOps.load, fields);
   await act(async () => masterNavigator.navigate('IncomeExpenseForm', { id }));
   await screen.findByText(/^Expense category/);
   await pressText('Save');

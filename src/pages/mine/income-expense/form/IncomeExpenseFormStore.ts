@@ -12,6 +12,7 @@ import { isRefusal, type KWError } from '@client/base/request/KWError';
 import { Submission } from '@client/base/request/Submission';
 import { VoidedRecord } from '@client/base/request/VoidedRecord';
 import { mergeFields, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
+import { sameId } from '@client/base/util/sameId';
 import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { IncomeExpenseBill } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
@@ -179,17 +180,31 @@ export class IncomeExpenseFormStore {
       this.loadCategory(),
       id === undefined ? undefined : this.api.fetchIncomeEditData({ pk: id }),
     ]);
-    // The list that opened the bill may not know its kind, and a save would store a wrong one.
-    const type = Number(bill?.inouttype);
-    if (type && type !== this.type) {
-      this.type = type;
-      await this.loadCategory();
-    }
+    if (bill) await this.followKindOf(bill);
     runInAction(() => {
       this.finAccounts = choicesOf(accounts);
       // On a new bill, something may have been entered meanwhile.
       if (bill) this.setModel(bill);
     });
+  }
+
+  /**
+   * The list that opened the bill may not know its kind, and a save would store a wrong one. The response may not name it
+   * either, but each category belongs to one kind.
+   */
+  private async followKindOf({ inouttype, details = [] }: IncomeExpenseBill): Promise<void> {
+    const { type } = this;
+    const lists = (line: LoadedLine) => this.finCategorys.some(({ id }) => sameId(id, line.catid));
+    if (inouttype ? Number(inouttype) === type : !details.length || details.some(lists)) return;
+    await this.switchKind();
+    // A disabled category is in neither list.
+    if (!inouttype && !details.some(lists)) await this.switchKind();
+  }
+
+  private async switchKind() {
+    const isIncome = this.type === IncomeExpenseType.income;
+    this.type = isIncome ? IncomeExpenseType.expense : IncomeExpenseType.income;
+    await this.loadCategory();
   }
 
   /** Loads a saved bill again, for example after it may have been voided. Input of the user stays. */
