@@ -137,6 +137,17 @@ export type PersonalBaseData = Partial<
 
 type DetailParams = CommissionScope & { id: Id };
 
+/** The form of a rule sends them back. */
+const ruleNumbers = {
+  calculationMethod: 1,
+  calculationRule: 1,
+  calculationType: 1,
+  notContainChild: 1,
+  percent: 1,
+  rangeLow: 1,
+  rangeHigh: 1,
+} as const;
+
 export const commissionOps = {
   ranking: byApiKey<RankingParams, PageResult<RankingRow, Partial<CommissionFigures>>>('qv-perf-findPerfs'),
   /** As `detail`, without `shopDetails`. */
@@ -146,10 +157,14 @@ export const commissionOps = {
     'qv-vek-perf-getPersonalBaseData',
   ),
 
-  rules: byApiKey<PageOrder, PageResult<RuleRecord>>('qv-perf-rule-findPerfRules'),
-  rule: byApiKey<{ id: Id }, ServerResult<RuleRecord>>('qv-perf-rule-getPerfRuleInfo'),
+  rules: byApiKey<PageOrder, PageResult<RuleRecord>>('qv-perf-rule-findPerfRules', { numbers: ruleNumbers }),
+  rule: byApiKey<{ id: Id }, ServerResult<RuleRecord>>('qv-perf-rule-getPerfRuleInfo', {
+    numbers: ruleNumbers,
+  }),
   /** The enabled rule. Without one the response has no `data`. */
-  currentRule: byApiKey<object, ServerResult<RuleRecord>>('qv-perf-getUnDeletePerfRuleInfo'),
+  currentRule: byApiKey<object, ServerResult<RuleRecord>>('qv-perf-getUnDeletePerfRuleInfo', {
+    numbers: ruleNumbers,
+  }),
   saveRule: byApiKey<RuleRecord & { operateBy?: Id }, ServerResult<{ id: Id }>>(
     'qv-perf-rule-saveOrUpdatePerfRule',
   ),

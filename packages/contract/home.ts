@@ -107,6 +107,7 @@ export const homeOps = {
   advert: byApiKey<object, ServerResult<Advert>>('qv-mkt-getAdvertConfig'),
   clientRelease: byApiKey<{ productVersion: string }, ServerResult<ClientRelease>>(
     'qv-usv-getAppUpgradeInfo',
-    { numbers: { noticemethod: 1 } },
+    // Intended: a text announces nothing.
+    { numbers: { noticemethod: (value) => value } },
   ),
 };

@@ -47,7 +47,7 @@ test('a failed page keeps the rows and is requested again', async () => {
     '2',
     '2',
   ]);
-  expect(result.current.rows).toEqual([...rows, { deliver: '7', rank: 21, key: '7-21' }]);
+  expect(result.current.rows).toEqual([...rows, { deliver: '7', rank: '21', key: '7-21' }]);
 });
 
 test("a failed change of shop does not leave the former shop's rows", async () => {

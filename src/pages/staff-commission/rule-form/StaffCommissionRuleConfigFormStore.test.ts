@@ -98,7 +98,13 @@ test.each<[string, RuleKind, (store: Store) => void, (string | RegExp)[]]>([
   expect(opened.currentTableType).toBe(tableType);
   expect(tableOf(opened)).toEqual(table);
   await opened.save();
-  const details = first!.details!.map((row) => ({ ...row, id: expect.any(String), mainid: data!.id }));
+  const details = first!.details!.map((row) => ({
+    ...row,
+    id: expect.any(String),
+    mainid: data!.id,
+    // The code of a category is a number in the picker, and text in a response.
+    typeValue: row.typeValue && String(row.typeValue),
+  }));
   expect(lastSaved()).toMatchObject({ id: data!.id, flag: '0', operateBy: '101' });
   expect(lastSaved().mains).toEqual([{ ...first, id: data!.id, ruleid: data!.id, details }]);
 });
