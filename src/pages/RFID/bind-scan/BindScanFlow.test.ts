@@ -81,8 +81,8 @@ test('each pass fills its row; the rows survive a failed bind and then start a p
   });
   const { data } = await container.resolve(RFIDApi).checkRFIDBind({ jsonParam: tags });
   expect(data?.rows?.map((row) => [`${row.colorId}_${row.sizeId}`, row.bindCount])).toEqual([
-    [first, 2],
-    [second, 1],
+    [first, '2'],
+    [second, '1'],
   ]);
 });
 
