@@ -121,6 +121,19 @@ test('reports its printers and its run time, and never logs the password', async
   expect(JSON.stringify([lines, testServer().state.trackingPosts])).not.toContain(connectInfo.password);
 });
 
+test('a period of 0 seconds counts as none', async () => {
+  await create();
+  const { info, init, station, isListening, send, responses } = newSession();
+  const connectInfo = stations().register(info.sessionId, '7001', new URL(info.printUrl).host);
+  testServer().change(printRelayOps.connect, { data: { connectInfo, loopSeconds: 0 } });
+  await init();
+  await isListening();
+  send(print({ macOrName: 'Other' }));
+  await eventually(() => expect(responses()).toHaveLength(1));
+  // Only the response to the command.
+  expect(station().published).toHaveLength(1);
+});
+
 test('a failed report and a lost broker each release all printers', async () => {
   const { station, disConnectPrinter } = await start();
   await eventually(() => expect(station().printers).toHaveLength(1));

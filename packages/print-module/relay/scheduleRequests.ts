@@ -10,7 +10,7 @@ import type { RelayProductInfo } from './types';
 /** Names its own session: the last report of a session may leave when the next one has started. */
 function post<Params extends object, Answer>(
   { printUrl, sessionId }: RelayProductInfo,
-  { id: apiKey }: Operation<Params, Answer>,
+  { id: apiKey, numbers }: Operation<Params, Answer>,
   params: Params,
   options?: RequestOptions,
 ): Promise<Answer> {
@@ -18,7 +18,7 @@ function post<Params extends object, Answer>(
   return netRequest.postFullUrl(
     printUrl,
     { urlParams: { apiKey, sessionId }, ...session, ...params },
-    options,
+    { ...options, numbers },
   );
 }
 
