@@ -28,6 +28,7 @@ test.each([
   [dateUtil.formatDateCommon('2024-05-01 08:09:10'), '2024-05-01 08:09'],
   [dateUtil.formatDateCommon(''), ''],
   [dateUtil.stringFromDate(new Date(2024, 0, 2)), '2024-01-02'],
+  [dateUtil.stringFromDate(String(new Date(2024, 0, 2).getTime())), '2024-01-02'],
   [dateUtil.stringFromDate(undefined), ''],
   [dateUtil.stringFromDate('soon'), ''],
   [dateUtil.formatDateTimeToCustom('2024-05-01 08:09:10', 'YY-MM-DD HH:mm'), '24-05-01 08:09'],

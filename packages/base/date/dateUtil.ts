@@ -14,10 +14,14 @@ const kDayFormatterHms = 'YYYY-MM-DD HH:mm:ss';
 const shortDayFormatter = 'YY-MM-DD HH:mm';
 const sDayFormatter = 'YY-MM-DD';
 
+/** Responses have timestamps as text. */
+const dayOf = (value: DateValue) =>
+  dayjs(typeof value === 'string' && /^\d{13}$/.test(value) ? Number(value) : value);
+
 /** Returns an empty string for a missing or invalid date. */
 function format(value: DateValue, pattern: string): string {
   if (value === null || value === undefined || value === '') return '';
-  const date = dayjs(value);
+  const date = dayOf(value);
   return date.isValid() ? date.format(pattern) : '';
 }
 
@@ -71,9 +75,9 @@ export const dateUtil = {
   /** Whole calendar days from `from` to `to`; NaN if either is missing or invalid. */
   daysDiff(from: DateValue, to: DateValue): number {
     if (!from || !to) return Number.NaN;
-    return dayjs(to).startOf('day').diff(dayjs(from).startOf('day'), 'day');
+    return dayOf(to).startOf('day').diff(dayOf(from).startOf('day'), 'day');
   },
 
   /** Whether `a` is after `b`. */
-  comparerDate: (a: DateValue, b: DateValue): boolean => Boolean(a && b) && dayjs(a).isAfter(dayjs(b)),
+  comparerDate: (a: DateValue, b: DateValue): boolean => Boolean(a && b) && dayOf(a).isAfter(dayOf(b)),
 };

@@ -1,6 +1,6 @@
+import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import type { CloudTaskRow } from '@client/contract/printTasks';
-import dayjs from 'dayjs';
 import { TaskState } from '../sdk/constants';
 import type { PrintTask } from '../sdk/types';
 import { sceneNameOf } from '../service/modelRules';
@@ -43,7 +43,7 @@ export const cloudFactsText = (task: CloudTaskRow): string =>
     .join(' · ');
 
 export const formatCloudTaskTime = (date: CloudTaskRow['createdDate']): string =>
-  typeof date === 'number' ? dayjs(date).format('YYYY-MM-DD HH:mm:ss') : (date ?? '');
+  Number(date) ? dateUtil.formatDateCommonSeconds(date) : String(date ?? '');
 
 export const cloudFailReasonText = ({ failReason }: CloudTaskRow): string =>
   failReason || i18n.t('_print.task.failed');
