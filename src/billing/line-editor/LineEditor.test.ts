@@ -83,6 +83,7 @@ test.each<[keyof typeof RULES, string, Case, Typed]>([
     { line: { discount: 0.5, realprice: 5 }, options: { discountHidden: true }, typed: { num: '4' } },
     { total: '20' },
   ],
+  ['page', 'a stored discount of 0', { line: { discount: '0' }, typed: { num: '4' } }, { discount: '1' }],
   ['page', 'an emptied discount', { typed: { discount: '' } }, { realprice: '0', total: '0' }],
   ['page', 'a discount above 1', { typed: { discount: '1.5' } }, { discount: '1', total: '30' }],
   [
@@ -270,7 +271,8 @@ test('the stock is that of the last row with the same ids, whatever their type',
     session.service.change(selectMatOps.stock, {
       dataList: [row('1', 4), row('1', 7), row('2', 0), row(3, 9)],
     });
-    return getSkuInvNum(testLine({ sku }));
+    const line = testLine({ sku });
+    return getSkuInvNum({ ...line, mat_propdres_colorid: Number(line.mat_propdres_colorid) });
   };
   expect([await stockOf('10001_1_1'), await stockOf('10001_2_1'), await stockOf('10001_3_1')]).toEqual([
     7,

@@ -91,7 +91,7 @@ export function buildLineFields(options: LineEditorOptions, settings: FieldSetti
       decimalPlace: priceDigits,
     }),
     field('discount', i18n.t('discount'), {
-      value: String(sku.discount || 1),
+      value: String(numberOf(sku.discount) || 1),
       editable: discountEditable,
       hidden: discountHidden,
       decimalPlace: DISCOUNT_DIGITS,

@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { numberOf } from '@client/base/math/numberOf';
 import { groupBy } from '@client/base/util/groupBy';
 import { discountText } from '../money/discountText';
 import { keptAmount, lineAmount } from '../money/lineAmount';
@@ -27,7 +28,9 @@ function describe(line: BillLine, realprice: number, settings: LineTextSettings)
   const total = showDiscount
     ? keptAmount(line, digits, realprice)
     : lineAmount({ ...line, realprice: price }, digits);
-  const quantity = line.conversionCoefficient ? `${line.num}*${line.conversionCoefficient}` : line.num;
+  const quantity = numberOf(line.conversionCoefficient)
+    ? `${line.num}*${line.conversionCoefficient}`
+    : line.num;
   const result = `=${total}${moneyUnit}`;
   if (!showDiscount) return { desc: `${price}*${quantity}${result}`, total };
   if (rounding.discountPriceRound !== '0')

@@ -67,7 +67,8 @@ const CHANGED_FIELDS = {
 const changed = (value: Amount | undefined, { isReplace, num }: BatchChange) =>
   isReplace ? num : decimalMath.plus(numberOf(value), num);
 
-const discountOf = ({ details, discount }: StyleGroup) => details[0]?.discount || discount || 1;
+const discountOf = ({ details, discount }: StyleGroup) =>
+  numberOf(details[0]?.discount) || numberOf(discount) || 1;
 
 const toRow = (style: BatchStyle): BatchRow => ({
   ...style,

@@ -5,7 +5,10 @@ const style = { pk: '1', code: 'A1', name: 'Shirt' };
 
 test('a loaded record has its extra prices as fields', () => {
   const extPrices = '[{"stdprice10":"8"},{"stdprice11":"9.5"}]';
-  expect(readGoodsRecord({ ...style, extPrices })).toMatchObject({ stdprice10: '8', stdprice11: '9.5' });
+  expect(readGoodsRecord({ ...style, extPrices, errorCode: '0' })).toMatchObject({
+    stdprice10: '8',
+    stdprice11: '9.5',
+  });
 });
 
 test.each([{ errorCode: 5 }, { msgId: 'locked' }])('a response with %j is a refusal', (mark) => {
