@@ -44,9 +44,13 @@ function convert(value: object, numbers: Numbers) {
  */
 export function toDeclaredForm<Answer>(answer: Answer, numbers?: Numbers): Answer {
   if (typeof answer !== 'object' || answer === null) return answer;
-  const { code } = answer as { code?: unknown };
+  const record: { code?: unknown } = answer;
+  const { code } = record;
+  const hadFields = Object.keys(answer).length > 0;
   convert(answer, numbers ? { ...commonNumbers, ...numbers } : commonNumbers);
   // The result code is not a value of the record. Callers accept both types.
-  if (typeof code === 'number') (answer as { code?: unknown }).code = code;
+  if (typeof code === 'number') record.code = code;
+  // Only null values: a success without content, and not an empty response, which is an error.
+  else if (hadFields && Object.keys(answer).length === 0) record.code = 0;
   return answer;
 }
