@@ -201,7 +201,7 @@ export interface OwedBill extends DeliveryLock {
   deliverInvId?: string;
   shopName: string;
   addr: string;
-  remark: string;
+  remark?: string;
   /** 0: unpaid, 1: paid, 2: partly paid. */
   payFlag: number;
   printFlag: number;

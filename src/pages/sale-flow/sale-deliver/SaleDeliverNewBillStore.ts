@@ -164,7 +164,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     }));
   }
 
-  remarkOf({ id, remark }: OwedBill): string {
+  remarkOf({ id, remark = '' }: OwedBill): string {
     return this.remarks.get(id) ?? remark;
   }
 
