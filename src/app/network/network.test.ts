@@ -104,6 +104,7 @@ test.each<[string, Pick<Operation, 'id'>, object, object]>([
   ['a list without a result code', shopOps.list, { dataList: [] }, { dataList: [], code: 0 }],
   ['a response of nulls', shopOps.list, { data: null }, { code: 0 }],
   ['a record whose own code is negative', customerOps.load, { pk: '7', code: '-5' }, { pk: '7', code: '-5' }],
+  ['a record whose own code is a number', customerOps.load, { pk: 7, code: 1001 }, { pk: '7', code: '1001' }],
 ])('%s is accepted', async (_, operation, fields, expected) => {
   service.respond(operation, fields);
   expect(await send(operation as Operation, { pk: '7' })).toEqual(expected);

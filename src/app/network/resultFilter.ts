@@ -8,7 +8,11 @@ import { isRejectedPurchaseSubmission } from '@/pages/purchase-flow/isRejectedPu
 export function resultFilter(result: ServerResult, { params }: RequestDetails): ServerResult {
   // A loaded record's own `code`, such as a style number, takes the place of the result code. Only a refusal has a message.
   const isRecord = String(params.interfaceid).startsWith('qf-') && 'pk' in result && result.pk;
-  if (isRecord && !result.msg) return result;
+  if (isRecord && !result.msg) {
+    const { code } = result;
+    // The request layer leaves numbers in this field as they are.
+    return typeof code === 'number' && code !== 0 ? { ...result, code: String(code) } : result;
+  }
   const isOperation = 'interfaceid' in params || 'apiKey' in params;
   // Without this, `{}` would pass as an empty list or as a successful save.
   if (isOperation && Object.keys(result).length === 0) {
