@@ -141,9 +141,11 @@ export class TestService {
   async inUsualForm<Result>(request: () => Promise<Result>): Promise<Result> {
     const { answerForm } = this.state;
     this.answerIn();
-    const result = await request();
-    this.state.answerForm = answerForm;
-    return result;
+    try {
+      return await request();
+    } finally {
+      this.state.answerForm = answerForm;
+    }
   }
 
   /** Takes a server line, such as "vek1", offline until `switchOn`. */

@@ -17,9 +17,6 @@ const forms = {
   nocode: { withoutCode: true },
 } satisfies Record<string, Form>;
 
-/** "mixed" chooses a form for each response, and may be followed by ":" and a seed. */
-export type AnswerFormName = keyof typeof forms | 'mixed' | `mixed:${string}`;
-
 /** Numbers that keep their value as a JavaScript number. Codes with leading zeros stay texts. */
 const NUMERIC = /^-?(0|[1-9]\d{0,14})(\.\d{1,6})?$/;
 
@@ -44,6 +41,7 @@ export class AnswerForm {
   private readonly dice?: Dice;
   private readonly form: Form = {};
 
+  /** The name "mixed" chooses a form for each response, and may be followed by ":" and a seed. */
   constructor(name: string) {
     if (name.startsWith('mixed')) this.dice = new Dice(name);
     else if (name in forms) this.form = forms[name as keyof typeof forms];
