@@ -13,7 +13,7 @@ export interface FieldRow {
 export const VIEW_TYPE = '1';
 
 /** The stored text for no fields. An empty text would mean that nothing was stored. */
-export const NO_FIELDS = '1';
+const NO_FIELDS = '1';
 
 export const shownText = (rows: readonly FieldRow[]): string =>
   rows.flatMap(({ key, isSelected }) => (isSelected ? key : [])).join() || NO_FIELDS;

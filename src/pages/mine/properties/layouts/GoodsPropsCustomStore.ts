@@ -10,6 +10,7 @@ import {
   EXTRA_PRICES,
   findItemInsertPosition,
   GROUP,
+  hasChosenProps,
   isExtraPrice,
   keysIn,
 } from '@/pages/goods-flow/form/items/itemLayout';
@@ -19,7 +20,7 @@ import {
   layoutKeyOf,
   oldSupportedCustomizeProps,
 } from '@/pages/goods-flow/record/goodsLayout';
-import { FieldLayoutStore, type FieldRow, NO_FIELDS, shownText, VIEW_TYPE } from './FieldLayoutStore';
+import { FieldLayoutStore, type FieldRow, shownText, VIEW_TYPE } from './FieldLayoutStore';
 
 const { t } = i18n;
 
@@ -108,7 +109,7 @@ export class GoodsPropsCustomStore extends FieldLayoutStore<GoodsFieldRow> {
       .filter((row) => !isHeader(row));
     const fields = new Map(rows.map((row) => [row.key, row]));
     const { allPropsTds } = this.userStore;
-    const order = ['', NO_FIELDS].includes(allPropsTds) ? [...defaultLayout] : keysIn(allPropsTds);
+    const order = hasChosenProps(allPropsTds) ? keysIn(allPropsTds) : [...defaultLayout];
     for (const row of fields.values()) {
       if (!order.includes(row.key)) order.splice(findItemInsertPosition(order, row), 0, row.key);
     }
@@ -151,7 +152,7 @@ export class GoodsPropsCustomStore extends FieldLayoutStore<GoodsFieldRow> {
     const { goodsPropsTds, allPropsTds } = this.userStore;
     const followsRecord = keysIn(goodsPropsTds).includes('code')
       ? keysIn(allPropsTds).includes(key)
-      : !['', NO_FIELDS].includes(goodsPropsTds) && oldSupportedCustomizeProps.includes(key);
+      : hasChosenProps(goodsPropsTds) && oldSupportedCustomizeProps.includes(key);
     return {
       isSelected:
         ALWAYS_SHOWN.includes(key) ||
