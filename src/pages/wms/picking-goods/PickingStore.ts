@@ -46,7 +46,7 @@ function groupedByStyle(rows: PickingRow[]): PickingRow[] {
   return styleIds.flatMap((id) => rows.filter(({ styleid }) => styleid === id));
 }
 
-/** Names a row of the task. Not every service gives rows an id of their own. */
+/** Identifies a row of the task. The service may send rows without an id of their own. */
 export const rowIdOf = ({ locatNumOpDetId, matId, locatId, locatNumOpBillId }: PickingRow): string =>
   locatNumOpDetId ? String(locatNumOpDetId) : [matId, locatId, locatNumOpBillId].join('_');
 
