@@ -229,7 +229,9 @@ test('the AI service page opens without waiting for the sales contact', async ()
   await renderPage('MyCustomerService', undefined, {
     beforeOpen(service) {
       const user = container.resolve(UserStore);
-      user.basicDictModel = { ...user.basicDictModel, enableAiCustomerService: '1' };
+      runInAction(() => {
+        user.basicDictModel = { ...user.basicDictModel, enableAiCustomerService: '1' };
+      });
       release = service.hold(userDataOps.salesContacts);
     },
   });
