@@ -148,9 +148,7 @@ browserTest(
     const lastRow = `sku_${goods.at(-1)!.styleid}_0`;
     await editLineQuantity(client, lastRow, '5');
     // A press may leave a part of the row under the bar at the bottom.
-    await client.byId(lastRow).hover();
-    await client.page.mouse.wheel(0, 2000);
-    await waitForSight(client.byId(lastRow));
+    await client.byId(lastRow).evaluate((row) => row.scrollIntoView({ block: 'center' }));
     book.edit(id, { lines: lines.map((line) => withNum(line, '3')) }, author);
     await client.tap('Save');
     await client.tap('Save anyway');
