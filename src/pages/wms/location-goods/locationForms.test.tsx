@@ -132,6 +132,9 @@ test('"Confirm" does not go on after a refused piece, or once the form was left'
   countPiece();
   await screen.findByText(/^Added/);
   expect(screen.queryByText('Listed goods only')).toBeNull();
+  // The draft is written after a pause, and must not be offered to the next test.
+  const stored = () => [...keyValueStore.values.values()].join();
+  await waitFor(() => expect(stored()).toMatch(/"shoppingCarList":\[\{/));
   // The page closes with an animation, whose end must not close the next test's page.
   await waitFor(() =>
     expect(screen.queryByTestId('confirm-goods', { includeHiddenElements: true })).toBeNull(),
