@@ -14,6 +14,8 @@ test('sheets, dialogs, filters and searches keep their buttons above the keyboar
     const skus = [testLine({ sku: '10001_1_1', num: 3, price: 100, specialpriceflag: '1' })];
     await phone.navigate({ route: 'SaleBillForm', params: { skus } });
     await phone.tap('Settle');
+    // Waits for the settlement, because the bill has a row "Other charges", too.
+    await phone.tap('Payment method');
     await phone.tap('Other charges');
     await phone.tap('0');
     // A word of the sheet's title bar.
