@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { requisitionKind } from '../local-server/book/kinds/requisition';
 import { transferOutKind } from '../local-server/book/kinds/transferOut';
 import { trackedLines } from '../local-server/book/progress';
@@ -43,6 +44,8 @@ browserTest(
     await client.tap('Confirm transfer');
     await client.see('Nothing has been counted yet');
     await typeOnKeypad(client, count, '6');
+    // A button ignores another press within a second.
+    await setTimeout(1100);
     await client.tap('Confirm transfer');
     await client.see('Saved');
     await client.tap(`#${requisition!.billno}`);
