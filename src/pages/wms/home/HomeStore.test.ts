@@ -84,7 +84,8 @@ test('a hidden and moved tile keeps its place, and a new tile is added at the en
   const last = others.pop()!;
   await store.saveHomePageData(store.getSaveHomePageParams([second!, first!.shown('0'), ...others]));
   await store.loadHomePageData();
-  expect(idsOf(store.allMenus)).toEqual(idsOf([second!, first!, ...others, last]));
+  // The response with the counts may be the one that shows the repaired arrangement.
+  await waitFor(() => expect(idsOf(store.allMenus)).toEqual(idsOf([second!, first!, ...others, last])));
   expect(store.homePageMenus[0]).toMatchObject({ menuPermissionId: second!.menuPermissionId });
   expect(idsOf(store.homePageMenus)).not.toContain(first!.menuPermissionId);
 });
