@@ -272,7 +272,7 @@ export const customerOps = {
   >('cs-get-trend-by-money'),
   monthlyCount: byInterface<
     OfClient,
-    ServerResult & { unit: string; dataList: { month?: string; count?: string }[] }
+    ServerResult & { unit: string; dataList: { month?: string; count?: number }[] }
   >('cs-get-shopfrequency'),
   tags: byInterface<OfClient, ServerResult & { tagList: { id: string; name: string }[] }>(
     'cs-get-client-tag-list',

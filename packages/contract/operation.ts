@@ -100,7 +100,7 @@ type IsNumber<Value> = [Extract<Value, number | readonly number[]>] extends [nev
     ? false
     : true;
 
-/** 1, or a function for a field that only some values are numbers of. */
+/** 1 converts every value to a number. A function converts each value itself. */
 export type NumberRule = 1 | ((value: string | number) => string | number);
 
 /** The names of the fields that a response declares as numbers, at any level. */
@@ -138,18 +138,15 @@ export type AnswerOf<O> = O extends Operation<infer _, infer Answer> ? Answer : 
 
 type Loose = Record<string, unknown>;
 
+type OwnNumbers<Answer> = Exclude<NumberFields<Answer>, keyof typeof commonNumbers>;
+
 /**
  * An operation whose response has numbers must name them, because types don't exist at run time. The compiler does not
  * know the fields of a refusal.
  */
-export type Details<Answer> = [Exclude<NumberFields<Answer>, keyof typeof commonNumbers>] extends [never]
-  ? [details?: { server?: OperationServer; numbers?: Operation['numbers'] }]
-  : [
-      details: {
-        server?: OperationServer;
-        numbers: Record<Exclude<NumberFields<Answer>, keyof typeof commonNumbers>, NumberRule>;
-      },
-    ];
+export type Details<Answer> = [OwnNumbers<Answer>] extends [never]
+  ? [details?: Partial<Pick<Operation, 'server' | 'numbers'>>]
+  : [details: { server?: OperationServer; numbers: Record<OwnNumbers<Answer>, NumberRule> }];
 
 /** An operation of "callInterface.do". */
 export const byInterface = <Params extends object = Loose, Answer = ServerResult>(
@@ -165,31 +162,26 @@ export const byInterface = <Params extends object = Loose, Answer = ServerResult
 
 /** An operation of "newfrm/callInterface.do". */
 export const byNewInterface = <Params extends object = Loose, Answer = ServerResult>(
-  id: string,
-  ...details: Details<Answer>
+  ...args: [id: string, ...Details<Answer>]
 ): Operation<Params, Answer> => ({
-  ...byInterface<Params, Answer>(id, ...details),
+  ...byInterface<Params, Answer>(...args),
   path: 'newfrm/callInterface.do',
 });
 
 /** An operation of "api.do", on the session's line unless another server is named. */
 export const byApiKey = <Params extends object = Loose, Answer = ServerResult>(
-  id: string,
-  ...[details]: Details<Answer>
+  ...args: [id: string, ...Details<Answer>]
 ): Operation<Params, Answer> => ({
-  server: 'base',
+  ...byInterface<Params, Answer>(...args),
   path: 'api.do',
   idField: 'apiKey',
-  id,
-  ...(details as object),
 });
 
 /** A REST operation below "sub/api/", whose id is the rest of its path. `callSub` sends these, not `send`. */
 export const bySubPath = <Params extends object, Answer>(
-  id: string,
-  ...details: Details<Answer>
+  ...args: [id: string, ...Details<Answer>]
 ): Operation<Params, Answer> => ({
-  ...byApiKey<Params, Answer>(id, ...details),
+  ...byApiKey<Params, Answer>(...args),
   path: 'sub/api/',
 });
 

@@ -87,8 +87,7 @@ export type CollectionSums = Record<
 >;
 
 /** Customers, and the amounts of those who bought, returned, bought again and are in debt. */
-export type CustomerStatistics = Record<
-  | 'count'
+export type CustomerStatistics = { count: number } & Record<
   | 'newCount'
   | 'saleCount'
   | 'saleSum'

@@ -216,7 +216,7 @@ export const customerAnswers = [
     unit: set.say(['次', 'visits']),
     dataList: perMonth(salesTo(set, client), (lines) => String(billCount(lines))).map(({ month, value }) => ({
       month,
-      count: value,
+      count: Number(value),
     })),
   })),
   answer(customerOps.classPreference, (params, { set }) => ({

@@ -153,7 +153,7 @@ function customerFigures(call: Call, scope: Scope): Partial<CustomerStatistics> 
   const repeated = sales.filter(isRepeatSale(bookOf(call.set)));
   const { totalCustomCount, addedCustomCount, debtCustomCount, debtMoney } = homeOf(call, scope);
   const figures = {
-    count: totalCustomCount,
+    count: totalCustomCount === undefined ? undefined : Number(totalCustomCount),
     newCount: addedCustomCount,
     saleCount: countCustomers(sales.filter(isTaken)),
     saleSum: sumRows(sales, 'total'),

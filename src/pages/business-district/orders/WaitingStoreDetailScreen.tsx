@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { passedWarning } from '@client/base/request/passedWarning';
 import {
   Identity,
   ListType,
@@ -116,7 +117,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
   }
 
   async function save(pk: string, skipMsgIds?: string) {
-    const delivery = { id: pk, billNo, ...(skipMsgIds && { enableSkip: 1 as const, skipMsgIds }) };
+    const delivery = { id: pk, billNo, ...passedWarning(skipMsgIds) };
     const { ok } = await runWithLoading(() => stockInDelivery(delivery), {
       success: t('operateSuccess'),
       failure: (error) =>

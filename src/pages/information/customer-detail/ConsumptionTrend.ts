@@ -11,7 +11,7 @@ export type TrendKind = 'byMoney' | 'byNum';
 type Client = Parameters<CustomerApi['fetchCustomerProfileCondumeTredencyByMoney']>[0];
 
 const { t } = i18n;
-const point = (x = '', y?: string) => ({ x, y: numberUtil.getNumber(y) });
+const point = (x = '', y?: string | number) => ({ x, y: numberUtil.getNumber(y) });
 
 /** A customer's monthly spending or visits, for `ShopTredencyChart`. */
 export class ConsumptionTrend {

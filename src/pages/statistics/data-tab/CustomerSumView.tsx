@@ -20,7 +20,7 @@ const CustomerSum = observer(function CustomerSum() {
   const navigateTargetScreen = useTargetScreen(store);
   const { custAnalysisData, custAmountData, screenOrient } = store;
   const isPortrait = screenOrient === 'vertical';
-  const textOf = (value?: string) => (value === undefined ? '' : numberUtil.toThousands(value));
+  const textOf = (value?: string | number) => (value === undefined ? '' : numberUtil.toThousands(value));
 
   const figure = (title: string, value: string) => (
     <View key={title} style={styles.figure}>

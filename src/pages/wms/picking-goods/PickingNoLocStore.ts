@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { passedWarning } from '@client/base/request/passedWarning';
 import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import type { PickingBillRecord, PickingLine } from '@client/contract/pickingBills';
@@ -348,8 +349,7 @@ export class PickingNoLocStore {
     return PickingApi.confirmStockOutByWave({
       billId,
       waveId: this.info?.waveId || waveId,
-      enableSkip: skipMsgIds ? 1 : undefined,
-      skipMsgIds,
+      ...passedWarning(skipMsgIds),
     });
   }
 

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { passedWarning } from '@client/base/request/passedWarning';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { sameId } from '@client/base/util/sameId';
@@ -319,8 +320,10 @@ export class PickingStore {
   }
 
   confirmStockOutByWave(skipMsgIds?: string) {
-    const enableSkip = skipMsgIds ? 1 : undefined;
-    return PickingApi.confirmStockOutByWave({ waveId: this.routeParams.waveId, enableSkip, skipMsgIds });
+    return PickingApi.confirmStockOutByWave({
+      waveId: this.routeParams.waveId,
+      ...passedWarning(skipMsgIds),
+    });
   }
 
   async revertPickStatus(row: PickingRow): Promise<void> {
