@@ -4,7 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { mergeFields, OwnChanges } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import { LabelTypeEnum, MAX_LABEL_LENGTH, type SysLabel } from '@client/contract/colorTags';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { ActionButton } from '../controls/ActionButton';
 import { TallSheet } from '../dialogs/TallSheet';
@@ -70,14 +70,12 @@ export function ColorTagSetting(props: ColorTagSettingProps & { onClose(): void 
   const isEditing = viewType === 'edit';
   const [changes] = useState(() => info && new OwnChanges(fieldsOf(info), mergeFields()));
 
-  useEffect(() => {
-    const type = isEditing ? info?.labelType : props.labelType;
-    form.setFieldsValue({
-      flag: Number(info?.flag) === 1 ? 0 : 1,
-      labelType: labelTypes.find(({ id }) => id === Number(type)),
-      ...(info && { name: info.name, code: { color: info.code } }),
-    });
-  }, [info]);
+  const type = isEditing ? info?.labelType : props.labelType;
+  const initialValues: Partial<TagValues> = {
+    flag: Number(info?.flag) === 1 ? 0 : 1,
+    labelType: labelTypes.find(({ id }) => id === Number(type)),
+    ...(info && { name: info.name, code: { color: info.code } }),
+  };
 
   async function save() {
     // An invalid form shows its messages.
@@ -104,7 +102,7 @@ export function ColorTagSetting(props: ColorTagSettingProps & { onClose(): void 
   return (
     <TallSheet title={props.title ?? t(isEditing ? 'editLabel' : '_colorTag.new')} onClose={onClose}>
       <ScrollView keyboardShouldPersistTaps="handled">
-        <Form form={form}>
+        <Form form={form} initialValues={initialValues}>
           <FormItem name="code" rules={[{ required: true, message: t('colorFieldHint') }]}>
             <ColorForm />
           </FormItem>
