@@ -148,6 +148,12 @@ export type Details<Answer> = [OwnNumbers<Answer>] extends [never]
   ? [details?: Partial<Pick<Operation, 'server' | 'numbers'>>]
   : [details: { server?: OperationServer; numbers: Record<OwnNumbers<Answer>, NumberRule> }];
 
+/** The fields that repeat a refused call once the user has accepted its warnings, whose ids are joined by ",". */
+export interface PassedWarning {
+  enableSkip?: 1;
+  skipMsgIds?: string;
+}
+
 /** An operation of "callInterface.do". */
 export const byInterface = <Params extends object = Loose, Answer = ServerResult>(
   id: string,

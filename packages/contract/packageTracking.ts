@@ -6,6 +6,7 @@ import {
   type PageParams,
   type PageResult,
   type Paging,
+  type PassedWarning,
   type SaveResult,
   type ServerResult,
 } from './operation';
@@ -78,14 +79,13 @@ export const packageTrackingOps = {
   records: byApiKey<{ pagesize: 0; jsonParam: { billId: Id } }, PageResult<PackageRecord>>('ql-1435'),
   /** `pickingBillId` stands for the bill that sent the goods of a picking bill. */
   setStatus: byApiKey<
-    ({ billId: Id; pickingBillId?: undefined } | { pickingBillId: Id; billId?: undefined }) & {
-      packFlag: Id;
-      setType?: PackChangeType;
-      fileIds?: string;
-      remark?: string;
-      enableSkip?: 1;
-      skipMsgIds?: string;
-    },
+    ({ billId: Id; pickingBillId?: undefined } | { pickingBillId: Id; billId?: undefined }) &
+      PassedWarning & {
+        packFlag: Id;
+        setType?: PackChangeType;
+        fileIds?: string;
+        remark?: string;
+      },
     ServerResult<{ billId: string; packFlowIds: string }>
   >('cs-deliverBill-setPackFlag'),
   /** Replaces the status of records. Their ids are joined by ",". */

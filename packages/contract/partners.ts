@@ -1,5 +1,12 @@
 import type { BillSaveResult } from './bills';
-import { byApiKey, type DateFilter, type PageParams, type PageResult, type ServerResult } from './operation';
+import {
+  byApiKey,
+  type DateFilter,
+  type PageParams,
+  type PageResult,
+  type PassedWarning,
+  type ServerResult,
+} from './operation';
 import type { Id } from './session';
 
 /** Which side of a partnership the user's company is on. Travels as `isProvider`. */
@@ -193,9 +200,7 @@ export const partnerOps = {
   order: byApiKey<PartnerOrderId, ServerResult<PartnerOrderDetail>>('qv-partner-getOrder'),
   delivery: byApiKey<PartnerOrderId, ServerResult<PartnerOrderDetail>>('qv-partner-getDelivery'),
   /** Makes a purchase bill of the delivery. Refused for goods without a link, and for a second time. */
-  stockIn: byApiKey<PartnerOrderId & { enableSkip?: 1; skipMsgIds?: string }, BillSaveResult>(
-    'qv-partner-stockIn',
-  ),
+  stockIn: byApiKey<PartnerOrderId & PassedWarning, BillSaveResult>('qv-partner-stockIn'),
 
   goods: byApiKey<PartnerGoodsQuery, PageResult<PartnerGoodsRow>>('qv-partner-findGoods'),
   skus: byApiKey<PartnerKey & { styleId: Id }, ServerResult<{ rows?: PartnerSku[] }>>('qv-partner-findSkus'),

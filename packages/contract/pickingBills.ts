@@ -1,5 +1,12 @@
 import type { Figure } from './bills';
-import { byApiKey, byInterface, type PageOrder, type RecordResult, type ServerResult } from './operation';
+import {
+  byApiKey,
+  byInterface,
+  type PageOrder,
+  type PassedWarning,
+  type RecordResult,
+  type ServerResult,
+} from './operation';
 import type { Id } from './session';
 import type {
   MergeNewFlag,
@@ -372,7 +379,7 @@ export const pickingBillOps = {
   ),
   /** More than is in stock is refused with `MORE_THAN_STOCK`, until `skipMsgIds` names it. */
   mergeAndDeliver: byApiKey<
-    { jsonParam: { pickBillIdsList: MergeIds }; enableSkip?: 1; skipMsgIds?: string },
+    { jsonParam: { pickBillIdsList: MergeIds } } & PassedWarning,
     ServerResult<{ mergeBillIds: string[]; outBillIds: string[] }>
   >('qv-vek-wms-mergeAndDirectDeliver'),
   /** `pickingBillIds` are joined by ",". */

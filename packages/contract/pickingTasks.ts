@@ -1,5 +1,11 @@
 import type { Figure } from './bills';
-import { byApiKey, type PageOrder, type PageResult, type ServerResult } from './operation';
+import {
+  byApiKey,
+  type PageOrder,
+  type PageResult,
+  type PassedWarning,
+  type ServerResult,
+} from './operation';
 import type { Id } from './session';
 import type { PickingBillType, PickingWaveFlag, ReserveFlagEnum, SendFlag } from './warehouse';
 
@@ -212,9 +218,7 @@ export const pickingTaskOps = {
    * A task with orders that were sent otherwise or finished is refused with `ORDERS_CLOSED`. Once `skipMsgIds` names it,
    * and `enableSkip` is 1, their picking bills are cancelled, and the others sent.
    */
-  sendWave: byApiKey<{ billId?: Id; waveId: Id; enableSkip?: 1; skipMsgIds?: string }>(
-    'qv-vek-wms-confirmStockOutByWave',
-  ),
+  sendWave: byApiKey<{ billId?: Id; waveId: Id } & PassedWarning>('qv-vek-wms-confirmStockOutByWave'),
   /** Checks the goods of a picking bill before they are sent. */
   verify: byApiKey<{
     jsonParam: {

@@ -293,7 +293,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get bottomSumItems(): SumGroups {
     const options = { byGroup: this.useByGroup, isPurchase: isPurchaseKind(this.billType) };
     if (!this.profile.defaultPayKey) {
-      // Hidden amounts are left out, because `showMoney` would hide the packs as well.
+      // `showMoney` would hide the packs with the amounts, so `moneyRight` alone leaves hidden amounts out.
       return bottomSums(this, { ...options, showMoney: true, moneyRight: this.showsMoney }).slice(0, 2);
     }
     const showMoney = this.bizParamStore.isShowMoney();

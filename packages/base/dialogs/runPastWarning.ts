@@ -1,4 +1,6 @@
+import type { PassedWarning } from '@client/contract/operation';
 import { isRefusal, type KWError } from '../request/KWError';
+import { passedWarning } from '../request/passedWarning';
 import { alertHelper } from './alertHelper';
 import { askToConfirm } from './askToConfirm';
 import { type LoadingOptions, type Outcome, runWithLoading } from './runWithLoading';
@@ -12,18 +14,18 @@ interface WarningOptions extends Omit<LoadingOptions, 'failure'> {
 const isWarning = (error: Error): error is KWError => isRefusal(error) && Number(error.enableSkip) === 1;
 
 /**
- * Like `runWithLoading`. If the service refuses the request for a reason that may be passed over, the user is asked, and
- * the request is repeated with all reasons that were passed over in `skipMsgIds`.
+ * Like `runWithLoading`. If the service refuses the request with a warning that the user may accept, the user is asked,
+ * and the request is repeated with all warnings that were accepted.
  */
 export async function runPastWarning<Value>(
-  request: (skipMsgIds?: string) => Promise<Value>,
+  request: (passed: PassedWarning) => Promise<Value>,
   { confirmTitle, failure = (error) => alertHelper.alert(error), ...options }: WarningOptions,
 ): Promise<Outcome<Value>> {
   const accepted: string[] = [];
   const isNewWarning = (error: Error): error is KWError =>
     isWarning(error) && !accepted.includes(String(error.msgId));
   for (;;) {
-    const outcome = await runWithLoading(() => request(accepted.join() || undefined), {
+    const outcome = await runWithLoading(() => request(passedWarning(accepted.join())), {
       ...options,
       failure: (error) => isNewWarning(error) || failure(error),
     });

@@ -1,3 +1,5 @@
-/** The fields that repeat a refused call once the user has accepted its warnings, if there were any. */
-export const passedWarning = (skipMsgIds: string | undefined): { enableSkip?: 1; skipMsgIds?: string } =>
+import type { PassedWarning } from '@client/contract/operation';
+
+/** `skipMsgIds` is missing or empty if there was no warning. */
+export const passedWarning = (skipMsgIds: string | undefined): PassedWarning =>
   skipMsgIds ? { enableSkip: 1, skipMsgIds } : {};

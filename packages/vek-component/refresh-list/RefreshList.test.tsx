@@ -4,6 +4,7 @@ import { FlashList } from '@shopify/flash-list';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
+import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
 import { needsLayoutCacheReset } from './footerRules';
 import { RefreshList } from './RefreshList';
@@ -20,6 +21,18 @@ test.each([
   expect(needsLayoutCacheReset(previous, next)).toBe(isReset);
 });
 
+type ListProps = Omit<ComponentProps<typeof RefreshList<string>>, 'renderItem'>;
+
+/** Renders a list of texts that follows the observables which `readProps` reads. */
+const renderList = (readProps: () => ListProps) =>
+  render(
+    <LocalizationProvider>
+      <Observer>
+        {() => <RefreshList initFetch renderItem={({ item }) => <Text>{item}</Text>} {...readProps()} />}
+      </Observer>
+    </LocalizationProvider>,
+  );
+
 test('a failed page is requested again, although the store has already counted it', async () => {
   const store = observable({ rows: [] as string[], page: 0 });
   const asked: number[] = [];
@@ -30,21 +43,11 @@ test('a failed page is requested again, although the store has already counted i
     if (asked.length % 2 === 1) throw new Error('Offline');
     runInAction(() => store.rows.push(`row ${page}`));
   }
-  render(
-    <LocalizationProvider>
-      <Observer>
-        {() => (
-          <RefreshList
-            initFetch
-            data={store.rows}
-            pagination={{ page: store.page, hasMore: store.rows.length < 2, onLoadData }}
-            ListEmptyComponent={<Text>Empty</Text>}
-            renderItem={({ item }) => <Text>{item}</Text>}
-          />
-        )}
-      </Observer>
-    </LocalizationProvider>,
-  );
+  renderList(() => ({
+    data: store.rows,
+    pagination: { page: store.page, hasMore: store.rows.length < 2, onLoadData },
+    ListEmptyComponent: <Text>Empty</Text>,
+  }));
   expect(screen.queryByText('Empty')).toBeNull();
   await screen.findByText('Offline');
   fireEvent.press(screen.getByText('Try again'));
@@ -65,19 +68,9 @@ test('pages are requested until the list is full', async () => {
     // The list draws the rows, and reports its end, before the load has ended.
     await new Promise((resolve) => setTimeout(resolve, 20));
   }
-  render(
-    <LocalizationProvider>
-      <Observer>
-        {() => (
-          <RefreshList
-            initFetch
-            data={store.rows}
-            pagination={{ page: store.page, hasMore: store.page < 3, onLoadData }}
-            renderItem={({ item }) => <Text>{item}</Text>}
-          />
-        )}
-      </Observer>
-    </LocalizationProvider>,
-  );
+  renderList(() => ({
+    data: store.rows,
+    pagination: { page: store.page, hasMore: store.page < 3, onLoadData },
+  }));
   await screen.findByText('row 3');
 });

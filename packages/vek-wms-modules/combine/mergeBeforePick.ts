@@ -3,7 +3,6 @@ import { runPastWarning } from '@client/base/dialogs/runPastWarning';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { passedWarning } from '@client/base/request/passedWarning';
 import { PickingBillType } from '@client/contract/warehouse';
 import type { SentGoods } from '../send-goods/afterDelivery';
 import { announceSent } from '../send-goods/announceSent';
@@ -36,10 +35,11 @@ export async function mergeBeforePick(
     });
     return { ok };
   }
-  const outcome = await runPastWarning(
-    (skipMsgIds) => WmsApi.mergeAndDirectDeliver({ jsonParam, ...passedWarning(skipMsgIds) }),
-    { success: i18n.t('pre_pick_merge_and_deliver_success'), confirmTitle: i18n.t('deliverGoods'), failure },
-  );
+  const outcome = await runPastWarning((passed) => WmsApi.mergeAndDirectDeliver({ jsonParam, ...passed }), {
+    success: i18n.t('pre_pick_merge_and_deliver_success'),
+    confirmTitle: i18n.t('deliverGoods'),
+    failure,
+  });
   if (!outcome.ok) return { ok: false };
   const { mergeBillIds = [], outBillIds = [] } = outcome.value.data ?? {};
   announceSent(PickingBillType.Order);

@@ -78,6 +78,7 @@ export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
         typeid: CHARGE_KIND_TYPE,
         name: name.trim(),
         code: code.trim(),
+        // The service has its own form of this value, which an unchanged one keeps.
         negative: (!isSwitched && this.stored?.negativeVal) || negative,
         flag: Number(delflag),
       },

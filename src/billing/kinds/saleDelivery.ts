@@ -5,7 +5,7 @@ import { PrintType } from '@client/contract/printTypes';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BillType } from '../BillType';
 import type { BillLine } from '../lines/billLine';
-import { fromPlainLine } from '../lines/plainLine';
+import { withBillNames } from '../lines/plainLine';
 import { sharedEvent } from './changeEvents';
 import { defineKind } from './defineKind';
 import { ANYONE, type SaveBody } from './KindDetail';
@@ -16,11 +16,7 @@ const saleApi = () => container.resolve(SaleFlowApi);
 /** The lines of a delivery may have only their short names. */
 export async function loadDelivery(params: BillLoad) {
   const delivery = await saleApi().fetchSaleDeliverBillForm({ pk: params.jsonparam.pk, ...params });
-  const details = (delivery.details ?? []).map((line) => ({
-    ...fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
-    ...line,
-  }));
-  return { ...delivery, details };
+  return { ...delivery, details: (delivery.details ?? []).map(withBillNames) };
 }
 
 /** A line as the save of a delivery reads it. */

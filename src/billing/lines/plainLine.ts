@@ -33,6 +33,17 @@ export const fromPlainLine = <Line extends PlainLine>(
   mat_propdres_style_fileidSigned: line.fileidSigned,
 });
 
+interface NamedLine extends PlainLine {
+  stylecode?: string;
+  stylename?: string;
+}
+
+/** Likewise for a line that may already have the names of bills. Those that it has stay. */
+export const withBillNames = <Line extends NamedLine>(line: Line): Line & BillLine => ({
+  ...fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
+  ...line,
+});
+
 export const plainIdsOf = (line: SkuIds): PlainIds => ({
   styleid: line.mat_propdres_styleid,
   colorid: line.mat_propdres_colorid,

@@ -4,14 +4,10 @@ import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { i18n } from '@client/base/i18n/i18n';
 import type { KWError } from '@client/base/request/KWError';
+import type { PassedWarning } from '@client/contract/operation';
 import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import type { Navigation } from '@/core/navigation/Navigation';
-
-/** The warning that the user has passed over. */
-export interface PassedWarning {
-  skipMsgIds?: string;
-}
 
 /**
  * Delivers, and opens the success page. The user may pass over a warning once. `deliver` resolves with nothing if

@@ -85,7 +85,7 @@ test.each([
   // Unlike the others, it needs both dates.
   ['byDate', 'byDate', { pageNo: '2', prodate1: '', prodate2: '' }],
 ] as const)(
-  'of all dates, the second page of %s is requested by these names',
+  '%s requests its second page with the parameter names of the service',
   async (tabMode, name, more) => {
     const store = openAnalysis({ tabMode });
     store.setDate('', '');

@@ -1,7 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { i18n } from '@client/base/i18n/i18n';
-import { useEffect } from 'react';
 import { checkCounted } from '@/billing/counting/checkCounted';
 import { useCounting } from '@/billing/counting/useCounting';
 import { locationsText } from '@/billing/lines/billLine';
@@ -19,11 +18,11 @@ export function useTransferOutByRequireForm(
 ): BillFormConfig {
   const { t } = i18n;
   const navigation = useNavigation();
-  // Declared before the opening, whose effect loads the bill.
-  useEffect(() => {
+  const load = () => {
     store.billno = billno;
-  }, [store, billno]);
-  useBillOpening(store, { id });
+    return store.loadForm();
+  };
+  useBillOpening(store, { id }, { load });
   const road = useSaveRoad(store, {
     checks: [({ counter }) => checkCounted(counter)],
     skipsSettlement: true,

@@ -102,7 +102,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
       start: () => store.startPicking(),
       load: () => store.loadDetail(true),
       reserve: () => store.confirmReservePickingWave(),
-      sendOut: (skipMsgIds) => store.confirmStockOutByWave(skipMsgIds),
+      sendOut: (passed) => store.confirmStockOutByWave(passed),
       refresh,
     };
   });

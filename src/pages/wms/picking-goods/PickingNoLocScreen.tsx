@@ -70,7 +70,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
       start: () => store.startPicking(),
       load: () => store.loadDetail(),
       reserve: () => store.confirmReservePickingBill(),
-      sendOut: (skipMsgIds) => store.confirmStockOutByWave(skipMsgIds),
+      sendOut: (passed) => store.confirmStockOutByWave(passed),
       createRemainder: bizParamsStore.isPickingRemainRebuildEnabled()
         ? () => store.createRemainPickingBill()
         : undefined,

@@ -3,9 +3,9 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
-import { passedWarning } from '@client/base/request/passedWarning';
 import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
+import type { PassedWarning } from '@client/contract/operation';
 import type { PickingBillRecord, PickingLine } from '@client/contract/pickingBills';
 import {
   PickingBillFlag,
@@ -344,12 +344,12 @@ export class PickingNoLocStore {
     return PickingApi.confirmReservePickingBill({ pickingBillId: this.routeParams.pickingbillIds });
   }
 
-  confirmStockOutByWave(skipMsgIds?: string) {
+  confirmStockOutByWave(passed?: PassedWarning) {
     const { pickingbillIds: billId, waveId } = this.routeParams;
     return PickingApi.confirmStockOutByWave({
       billId,
       waveId: this.info?.waveId || waveId,
-      ...passedWarning(skipMsgIds),
+      ...passed,
     });
   }
 

@@ -1,10 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
-import { passedWarning } from '@client/base/request/passedWarning';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { sameId } from '@client/base/util/sameId';
+import type { PassedWarning } from '@client/contract/operation';
 import type { PickingWaveDetail, PickingWaveLocat, PickingWaveRow } from '@client/contract/pickingTasks';
 import { PickingWaveFlag, ReserveFlagEnum, SendFlag } from '@client/contract/warehouse';
 import { buildLocatOffDetails } from '@client/vek-component/counting/uniCodeUtil';
@@ -319,10 +319,10 @@ export class PickingStore {
     return PickingApi.confirmReservePickingWave({ waveId: this.routeParams.waveId });
   }
 
-  confirmStockOutByWave(skipMsgIds?: string) {
+  confirmStockOutByWave(passed?: PassedWarning) {
     return PickingApi.confirmStockOutByWave({
       waveId: this.routeParams.waveId,
-      ...passedWarning(skipMsgIds),
+      ...passed,
     });
   }
 

@@ -2,6 +2,7 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { passedWarning } from '@client/base/request/passedWarning';
 import type { AnswerOf } from '@client/contract/operation';
 import { ORDERS_CLOSED, pickingTaskOps } from '@client/contract/pickingTasks';
 import { saleOrderOps } from '@client/contract/saleOrders';
@@ -134,7 +135,7 @@ test('a task is sent without its finished orders once the user agrees', async ()
   const { sourceId } = bookOf(set).get(store.rows[0]!.pickingBillId);
   await testRequester(service, KEEPER)(saleOrderOps.finish, { pk: sourceId! });
   await expect(store.confirmStockOutByWave()).rejects.toMatchObject({ msgId: ORDERS_CLOSED });
-  await store.confirmStockOutByWave(ORDERS_CLOSED);
+  await store.confirmStockOutByWave(passedWarning(ORDERS_CLOSED));
   await store.loadDetail();
   expect(store.stage).toBe('sent');
 });

@@ -10,6 +10,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
+import type { PassedWarning } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintScene, PrintType } from '@client/contract/printTypes';
 import type { Id } from '@client/contract/session';
@@ -51,7 +52,7 @@ interface PickingPage {
   start(): Promise<unknown>;
   load(): Promise<void>;
   reserve(): Promise<unknown>;
-  sendOut(skipMsgIds?: string): Promise<unknown>;
+  sendOut(passed: PassedWarning): Promise<unknown>;
   /** Makes a picking bill for what was not picked. Absent where that is not offered. */
   createRemainder?(): Promise<Remainder>;
   /** Reloads the list that opened the page. */

@@ -18,7 +18,7 @@ import { receiveReturnKind } from '@/billing/kinds/receiveReturn';
 import { saleKind } from '@/billing/kinds/sale';
 import { type BillLine, getSKUKey, type MatModel, type StyleGroup } from '@/billing/lines/billLine';
 import { withCodes } from '@/billing/lines/lineCodes';
-import { fromPlainLine } from '@/billing/lines/plainLine';
+import { withBillNames } from '@/billing/lines/plainLine';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import { priceLine } from '@/billing/money/priceLine';
 import { billWideDiscount, hasSkuPrices, listPrice } from '@/billing/money/pricing';
@@ -119,12 +119,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   protected async requestBill(pk: string): Promise<LoadedOrder> {
     const { data } = await ReceiveReturnApi.getReturnGoodsDetail({ pk, confirmBack: '1' });
     if (!data) throw new Error(`return order ${pk} is missing`);
-    // The lines may be named as those of a bill, as plain ones, or as both.
-    const details = data.details?.map((line) => ({
-      ...fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
-      ...line,
-    }));
-    return { ...data, details };
+    return { ...data, details: data.details?.map(withBillNames) };
   }
 
   protected afterLoad(order: LoadedOrder) {

@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError } from '@client/base/request/KWError';
+import type { PassedWarning } from '@client/contract/operation';
 import { type PackageRow, type PackageStatus, PackChangeType } from '@client/contract/packageTracking';
 import type { Id } from '@client/contract/session';
 import { scanSound } from '@client/vek-component/scan/scanSound';
@@ -121,12 +122,12 @@ export class TrackPackageStore {
   private async setStatus(
     parcel: ScannedParcel,
     { id: packFlag, name }: PackageStatus,
-    skips: { enableSkip?: 1; skipMsgIds?: string } = {},
+    passed: PassedWarning = {},
   ) {
     const { data } = await trackPackageApi.setPackFlag({
       packFlag,
       setType: PackChangeType.SCAN,
-      ...skips,
+      ...passed,
       ...parcel,
     });
     toast.show(`${i18n.t('statusSetPrefix')}${name}`);

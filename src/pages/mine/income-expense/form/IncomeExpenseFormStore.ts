@@ -193,12 +193,13 @@ export class IncomeExpenseFormStore {
    * either, but each category belongs to one kind.
    */
   private async followKindOf({ inouttype, details = [] }: IncomeExpenseBill): Promise<void> {
-    const { type } = this;
-    const lists = (line: LoadedLine) => this.finCategorys.some(({ id }) => sameId(id, line.catid));
-    if (inouttype ? Number(inouttype) === type : !details.length || details.some(lists)) return;
+    const isListed = (line: LoadedLine) => this.finCategorys.some(({ id }) => sameId(id, line.catid));
+    const isOfThisKind = () =>
+      inouttype ? Number(inouttype) === this.type : !details.length || details.some(isListed);
+    if (isOfThisKind()) return;
     await this.switchKind();
     // A disabled category is in neither list.
-    if (!inouttype && !details.some(lists)) await this.switchKind();
+    if (!isOfThisKind()) await this.switchKind();
   }
 
   private async switchKind() {
