@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { type LoginData, loginNumbers } from './login';
 import { byApiKey, byInterface, type ListResult, type ServerResult } from './operation';
 import type { AppBits, AuthType } from './values';
@@ -37,7 +38,7 @@ export const accountSetOps = {
     { sessionId?: string; appBits?: AppBits; singleSn?: 0 | 1; sn?: string },
     ServerResult<{ rows: AccountSet[]; dataList: { id: string; name: string; isDefault: number }[] }>
   >('cs-getAccessableAccountSetList', { numbers: { isDefault: 1 } }),
-  erps: byApiKey<object, ServerResult<{ rows: AccessibleErp[] }>>('qv-wbz-findAccessibleErps'),
+  erps: byApiKey<object, ServerResult<{ rows: AccessibleErp[] }>>(assumed('qv-wbz-findAccessibleErps')),
 
   authorisedMobiles: byApiKey<
     { authType: AuthType },

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, byInterface, type ListResult, type Paging, type ServerResult } from './operation';
 import type { Id } from './session';
 
@@ -124,12 +125,12 @@ export type HistorySummary = ServerResult<{ rows?: SummaryRow[] }>;
 export const billHistoryOps = {
   /** Newest first. */
   list: byInterface<HistoryQuery, ListResult<ChangeRecord> & { generalInfo?: GeneralInfo }>(
-    'ql-bill-history',
+    assumed('ql-bill-history'),
   ),
-  printCount: byApiKey<{ billid: Id }, HistorySummary>('qv-bill-history-printCount', {
+  printCount: byApiKey<{ billid: Id }, HistorySummary>(assumed('qv-bill-history-printCount'), {
     numbers: { opCount: 1, opType: 1 },
   }),
-  shareCount: byApiKey<{ billid: Id }, HistorySummary>('qv-bill-history-shareCount', {
+  shareCount: byApiKey<{ billid: Id }, HistorySummary>(assumed('qv-bill-history-shareCount'), {
     numbers: { opCount: 1, opType: 1 },
   }),
 };

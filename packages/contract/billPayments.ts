@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { BillType } from './BillType';
 import type { BillId, BillLineBody, BillSaveResult, BillState, Figure, PayWay } from './bills';
 import {
@@ -113,20 +114,24 @@ export const billPaymentOps = {
   >('ql-15010'),
 
   /** The text of the QR code with which the customer pays the bill's "aggregate_pay" amount. */
-  payCode: byApiKey<PayableBill, ServerResult<{ qrcode: string; amount?: string }>>('qv-pay-getBillPayCode'),
+  payCode: byApiKey<PayableBill, ServerResult<{ qrcode: string; amount?: string }>>(
+    assumed('qv-pay-getBillPayCode'),
+  ),
   /** Charges that amount to the customer's own payment code, `authCode`. */
   charge: byApiKey<PayableBill & { bizType: 1100; location?: string; authCode: string }>(
-    'qv-pay-saveAggregatePay',
+    assumed('qv-pay-saveAggregatePay'),
   ),
-  payStatus: byApiKey<PayableBill, ServerResult<{ paid: boolean }>>('qv-pay-getBillPayStatus'),
-  refund: byApiKey<BillId>('qv-pay-refundAggregatePay'),
+  payStatus: byApiKey<PayableBill, ServerResult<{ paid: boolean }>>(assumed('qv-pay-getBillPayStatus')),
+  refund: byApiKey<BillId>(assumed('qv-pay-refundAggregatePay')),
 
   /** Sends the customer the code that allows a payment from stored value. */
   sendStoredValueCode: byInterface<{ dwid: Id }>('cs-storedvalue-sendcode'),
 
   /** Not paged. */
-  agencyBills: byInterface<{ logisDwid?: Id }, ListResult<AgencyBill>>('ql-14461'),
-  agencyReceipts: byInterface<ListParams<AgencyReceiptFilter>, ListResult<AgencyReceipt>>('ql-14462'),
-  saveAgencyReceipt: byInterface<{ jsonparam: AgencyReceiptBody }, BillSaveResult>('sf-14462'),
-  cancelAgencyReceipt: byInterface<BillId>('cs-cancel-agency-receipt'),
+  agencyBills: byInterface<{ logisDwid?: Id }, ListResult<AgencyBill>>(assumed('ql-14461')),
+  agencyReceipts: byInterface<ListParams<AgencyReceiptFilter>, ListResult<AgencyReceipt>>(
+    assumed('ql-14462'),
+  ),
+  saveAgencyReceipt: byInterface<{ jsonparam: AgencyReceiptBody }, BillSaveResult>(assumed('sf-14462')),
+  cancelAgencyReceipt: byInterface<BillId>(assumed('cs-cancel-agency-receipt')),
 };

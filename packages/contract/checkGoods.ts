@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { BillLineBody, BillRecord, BillState } from './bills';
 import {
   byInterface,
@@ -77,9 +78,9 @@ export const checkGoodsOps = {
   /** While sale and delivery are one document. */
   orderModeDelivery: byNewInterface<BillQuery, RecordResult<CheckedDelivery>>('qf-20005-1'),
   /** While sale and delivery are separate documents. */
-  oweModeDelivery: byNewInterface<BillQuery, RecordResult<CheckedDelivery>>('qf-20006-1'),
-  saveOrderMode: byNewInterface<CheckedBill, SaveResult>('sf-20005-1'),
-  saveOweMode: byNewInterface<CheckedBill, SaveResult>('sf-20006-1'),
-  orderModeList: byInterface<CheckGoodsList, ListResult<CheckGoodsRow>>('ql-20005'),
-  oweModeList: byInterface<CheckGoodsList, ListResult<CheckGoodsRow>>('ql-20006'),
+  oweModeDelivery: byNewInterface<BillQuery, RecordResult<CheckedDelivery>>(assumed('qf-20006-1')),
+  saveOrderMode: byNewInterface<CheckedBill, SaveResult>(assumed('sf-20005-1')),
+  saveOweMode: byNewInterface<CheckedBill, SaveResult>(assumed('sf-20006-1')),
+  orderModeList: byInterface<CheckGoodsList, ListResult<CheckGoodsRow>>(assumed('ql-20005')),
+  oweModeList: byInterface<CheckGoodsList, ListResult<CheckGoodsRow>>(assumed('ql-20006')),
 };

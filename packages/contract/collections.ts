@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { BillId, Figure, PaidAmounts, PayWay } from './bills';
 import {
   byInterface,
@@ -138,11 +139,13 @@ interface OfBill {
 }
 
 export const collectionOps = {
-  list: byInterface<ListParams<CollectionFilter>, ListResult<CollectionListRow>>('ql-1447'),
+  list: byInterface<ListParams<CollectionFilter>, ListResult<CollectionListRow>>(assumed('ql-1447')),
   /** The later payments of a bill. The money that was paid with the bill itself is none. */
-  ofBill: byInterface<OfBill & { jsonparam?: { bizOrderId: Id } }, ListResult<BillCollection>>('ql-14471'),
-  load: byInterface<BillId, RecordResult<CollectionRecord>>('qf-14471'),
+  ofBill: byInterface<OfBill & { jsonparam?: { bizOrderId: Id } }, ListResult<BillCollection>>(
+    assumed('ql-14471'),
+  ),
+  load: byInterface<BillId, RecordResult<CollectionRecord>>(assumed('qf-14471')),
   /** `bizOrderId` is the collection. */
-  settledBills: byInterface<OfBill, ListResult<CollectedBill>>('ql-14472'),
-  disable: byInterface<BillId>('cs-cancel-collection'),
+  settledBills: byInterface<OfBill, ListResult<CollectedBill>>(assumed('ql-14472')),
+  disable: byInterface<BillId>(assumed('cs-cancel-collection')),
 };

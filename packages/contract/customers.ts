@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { LogisticsAddressItem } from './logistics';
 import {
   byApiKey,
@@ -239,11 +240,11 @@ export const customerOps = {
   save: byInterface<FormSave<Partial<CustomerRecord>>, SaveResult>('sf-1401'),
   disable: byInterface<{ pk: string }>('cs-2241-2'),
   enable: byInterface<{ pk: string }>('cs-2241-3'),
-  categories: byInterface<ListParams<NameFilter>, ListResult<CustomerCategory>>('ql-13391'),
-  saveCategory: byInterface<FormSave<Partial<CustomerCategory>>, SaveResult>('sf-13391'),
+  categories: byInterface<ListParams<NameFilter>, ListResult<CustomerCategory>>(assumed('ql-13391')),
+  saveCategory: byInterface<FormSave<Partial<CustomerCategory>>, SaveResult>(assumed('sf-13391')),
   /** `val` is the address that a new bill of this `ServerBillType` starts with. */
   billAddress: byApiKey<{ jsonParam: { dwId: Id; billType: Id } }, ServerResult<{ val: string }>>(
-    'qv-wbz-getBillAddress',
+    assumed('qv-wbz-getBillAddress'),
   ),
   saveBillAddress: byApiKey<{
     jsonParam: {
@@ -256,7 +257,9 @@ export const customerOps = {
       syncAddressBook?: boolean;
     };
   }>('qv-wbz-saveBillAddress'),
-  removeBillAddress: byApiKey<{ jsonParam: { dwId: string; addrId: string } }>('qv-wbz-deleteBillAddress'),
+  removeBillAddress: byApiKey<{ jsonParam: { dwId: string; addrId: string } }>(
+    assumed('qv-wbz-deleteBillAddress'),
+  ),
 
   chartList: byInterface<
     Record<string, unknown>,
@@ -285,7 +288,7 @@ export const customerOps = {
   batchEdit: byInterface<
     { jsonparam: { pks: string; type: 1 | 2; [field: string]: unknown } },
     BatchEditResult
-  >('cs-batchEditDwxx'),
+  >(assumed('cs-batchEditDwxx')),
   balanceAndScore: byInterface<
     { dwid: Id; shopid?: Id },
     RecordResult<{ balance?: string; score?: string; pricetype?: string }>
@@ -298,10 +301,10 @@ export const customerOps = {
   collections: byApiKey<
     { pagesize: number; dwid: string },
     ServerResult<{ rows: CollectionRow[]; sum?: { actualpay?: string } }>
-  >('qv-vek-findCustomerProceeds'),
+  >(assumed('qv-vek-findCustomerProceeds')),
   /** How the customer's chat account is bound to the shop for electronic tickets. */
   ticketInfo: byApiKey<{ sn: string; epid: string; shopid: string; dwid: string }, ServerResult<TicketInfo>>(
-    'qv-ticket-getCustomerTicketInfo',
+    assumed('qv-ticket-getCustomerTicketInfo'),
     { numbers: { flag: 1 } },
   ),
   ticketBindRecords: byApiKey<{ dwid?: string; shopid?: string }, ServerResult<{ rows: TicketBindRecord[] }>>(
@@ -311,13 +314,13 @@ export const customerOps = {
   owedGoods: byApiKey<
     { jsonParam: { dwId: string; shopId?: string; startDate: string; endDate: string } },
     ServerResult<{ restNum?: string }>
-  >('qv-wbz-clientDetailAnalysis'),
+  >(assumed('qv-wbz-clientDetailAnalysis')),
   accountMovements: byInterface<
     ListParams & { dwid: string; shopid?: string } & Partial<DateFilter>,
     ListResult<AccountMovement, Partial<AccountSums & AccountBalances>>
-  >('ql-13392'),
+  >(assumed('ql-13392')),
   saleFlow: byInterface<
     ListParams & { dwid: string; shopid?: string } & Partial<DateFilter>,
     ListResult<SaleFlowRow>
-  >('ql-13393'),
+  >(assumed('ql-13393')),
 };

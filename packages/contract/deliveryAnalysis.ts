@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, type DateFilter, type PageParams, type PageResult } from './operation';
 import type { Id } from './session';
 
@@ -88,14 +89,14 @@ const owed = (id: string) => byApiKey<PageParams<OwedAnalysisFilter>, PageResult
 const delivered = (id: string) => byApiKey<PageParams<DeliveredFilter>, PageResult<DeliveredRecord>>(id);
 
 export const deliveryAnalysisOps = {
-  owedByStyle: owed('qv-sales-findWaitDeliverSumBySpu'),
+  owedByStyle: owed(assumed('qv-sales-findWaitDeliverSumBySpu')),
   owedByCustomer: owed('qv-sales-findWaitDeliverSumByDwxx'),
-  owedByProvider: owed('qv-sales-findWaitDeliverSumByProvider'),
+  owedByProvider: owed(assumed('qv-sales-findWaitDeliverSumByProvider')),
   owedBySku: owed('qv-sales-findWaitDeliverSumBySku'),
-  deliveredByStyle: delivered('qv-sales-findDeliverSumBySpu'),
-  deliveredByCustomer: delivered('qv-sales-findDeliverSumByDwxx'),
-  deliveredBySku: delivered('qv-sales-findDeliverSumBySku'),
-  deliveredByDay: delivered('qv-sales-findDeliverSumByDay'),
+  deliveredByStyle: delivered(assumed('qv-sales-findDeliverSumBySpu')),
+  deliveredByCustomer: delivered(assumed('qv-sales-findDeliverSumByDwxx')),
+  deliveredBySku: delivered(assumed('qv-sales-findDeliverSumBySku')),
+  deliveredByDay: delivered(assumed('qv-sales-findDeliverSumByDay')),
 };
 
 /** The export templates of both analyses. The parameter `isDelivered` 1 exports deliveries instead of owed goods. */

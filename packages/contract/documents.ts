@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, byInterface, type ServerResult } from './operation';
 import type { Id } from './session';
 
@@ -29,5 +30,5 @@ export const documentOps = {
     ServerResult & { pdfUrl?: string; error?: string }
   >('cs-sharePdf'),
   /** Records that the print preview of a bill was shared: "1" sale, "2" sale order, "3" purchase, "4" purchase order. */
-  sharePreview: byApiKey<{ pk: string; type?: '1' | '2' | '3' | '4' }>('qv-print-sharePreview'),
+  sharePreview: byApiKey<{ pk: string; type?: '1' | '2' | '3' | '4' }>(assumed('qv-print-sharePreview')),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, type ServerResult } from './operation';
 
 export enum ESignStatus {
@@ -22,9 +23,9 @@ export interface Contract {
 export type StatementToSign = Record<string, unknown>;
 
 export const eSignatureOps = {
-  status: byApiKey<object, ServerResult<{ status: string }>>('qv-esign-checkStatus'),
-  signBill: byApiKey<{ pk: string }, ServerResult<Contract>>('qv-esign-createSaleContract'),
+  status: byApiKey<object, ServerResult<{ status: string }>>(assumed('qv-esign-checkStatus')),
+  signBill: byApiKey<{ pk: string }, ServerResult<Contract>>(assumed('qv-esign-createSaleContract')),
   signStatement: byApiKey<{ jsonParam: StatementToSign }, ServerResult<Contract>>(
-    'qv-esign-createStatementContract',
+    assumed('qv-esign-createStatementContract'),
   ),
 };

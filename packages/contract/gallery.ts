@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byInterface, type DateFilter, type ListParams, type ListResult } from './operation';
 
 export interface GalleryRow {
@@ -20,5 +21,7 @@ export const GALLERY_EXPORT_TARGET = 'gallery';
 
 /** Only the local service has these: they feed the gallery of controls. */
 export const galleryOps = {
-  rows: byInterface<ListParams<DateFilter & { search: string }>, ListResult<GalleryRow>>('ql-gallery-rows'),
+  rows: byInterface<ListParams<DateFilter & { search: string }>, ListResult<GalleryRow>>(
+    assumed('ql-gallery-rows'),
+  ),
 };

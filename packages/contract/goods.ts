@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { StyleFlow, StyleFlowFilter, StyleFlowSums } from './goodsStatistics';
 import {
   byApiKey,
@@ -242,15 +243,15 @@ type Loose = Record<string, unknown>;
 
 /** `pk` of the batch operations and `styleIds` are style ids joined by ",". */
 export const goodsOps = {
-  list: byInterface<GoodsListParams, ListResult<GoodsListRow>>('ql-1511'),
+  list: byInterface<GoodsListParams, ListResult<GoodsListRow>>(assumed('ql-1511')),
   load: byInterface<FormLoad, GoodsFormResult>('qf-1511', { numbers: { cloudBillState: 1 } }),
-  save: byInterface<FormSave, SaveResult>('sf-1511'),
-  saveSeveral: byInterface<{ jsonparam: Loose & { pks: string } }>('cs-1511-batchEdit'),
-  propertyEdits: byInterface<Paging, ListResult<PropertyEditRecord>>('ql-1511-batchEdit'),
+  save: byInterface<FormSave, SaveResult>(assumed('sf-1511')),
+  saveSeveral: byInterface<{ jsonparam: Loose & { pks: string } }>(assumed('cs-1511-batchEdit')),
+  propertyEdits: byInterface<Paging, ListResult<PropertyEditRecord>>(assumed('ql-1511-batchEdit')),
   /** Restores the previous values, except those that were changed again since. */
-  revokePropertyEdit: byInterface<{ pk: string }>('cs-1511-batchEdit-revoke'),
-  disable: byInterface<{ pk: string }>('cs-1511-2'),
-  enable: byInterface<{ pk: string }>('cs-1511-3'),
+  revokePropertyEdit: byInterface<{ pk: string }>(assumed('cs-1511-batchEdit-revoke')),
+  disable: byInterface<{ pk: string }>(assumed('cs-1511-2')),
+  enable: byInterface<{ pk: string }>(assumed('cs-1511-3')),
   syncToMicroMall: byInterface<{ pk: string }>('cs-1511-35'),
   createSubStyle: byApiKey<{ parentId: Id; shopid: Id }>('qv-dres-substyle-add'),
   fieldHistory: byInterface<
@@ -258,44 +259,48 @@ export const goodsOps = {
     ListResult<{ optime: string; opname: string; before: string; after: string }>
   >('ql-1163'),
 
-  adjust: byInterface<{ jsonparam: StyleAdjustment | PriceRuleAdjustment }>('cs-batchAdjustPriceDiscount'),
+  adjust: byInterface<{ jsonparam: StyleAdjustment | PriceRuleAdjustment }>(
+    assumed('cs-batchAdjustPriceDiscount'),
+  ),
   adjustments: byInterface<
     ListParams<{ optime1: string; optime2: string; adjustType: string }>,
     ListResult<AdjustmentRecord>
-  >('ql-15116'),
+  >(assumed('ql-15116')),
   analysis: byInterface<
     ListParams<{ prodate1: string; prodate2: string; shopid: Id; name: string }> & {
       dimension: AnalysisDimension;
     },
     ListResult<GoodsAnalysisRow>
-  >('ql-15117'),
+  >(assumed('ql-15117')),
 
   barcodes: byInterface<Paging & { styleid: Id }, ListResult<BarcodeRow>>('ql-1528'),
   saveBarcodes: byInterface<{ action: 'edit'; jsonparam: BarcodeChanges }>('sf-15282'),
-  resetBarcode: byInterface<{ styleid: Id; service: 'DresStyleSvc.oneGenBarcode' }>('cs-callService'),
-  resetBarcodes: byApiKey<{ jsonParam: { styleIds: string } }>('qv-dres-batchResetBarcode'),
+  resetBarcode: byInterface<{ styleid: Id; service: 'DresStyleSvc.oneGenBarcode' }>(
+    assumed('cs-callService'),
+  ),
+  resetBarcodes: byApiKey<{ jsonParam: { styleIds: string } }>(assumed('qv-dres-batchResetBarcode')),
 
   skuStock: byInterface<
     Paging & { propdresStyleid: Id; search_count?: 0 | 1 },
     ListResult<{ colorid: Id; sizeid: Id; invnum: string }>
-  >('ql-1512'),
+  >(assumed('ql-1512')),
   stockLimits: byInterface<
     { action: 'edit'; styleid: Id; shopid: Id },
     RecordResult<{ details?: SkuStockLimit[] }>
-  >('qf-15113'),
+  >(assumed('qf-15113')),
   saveStockLimits: byInterface<{ jsonparam: { details: (SkuStockLimit & { styleid: Id; shopid: Id })[] } }>(
-    'sf-15113',
+    assumed('sf-15113'),
   ),
   purchaseSaleStock: byInterface<ListParams<StyleFlowFilter>, ListResult<StyleFlow, Partial<StyleFlowSums>>>(
-    'ql-1541',
+    assumed('ql-1541'),
   ),
 
-  videoSign: byInterface<object, RecordResult<{ sign?: string }>>('cs-getVideoSign'),
+  videoSign: byInterface<object, RecordResult<{ sign?: string }>>(assumed('cs-getVideoSign')),
   /** The page on which AI-made pictures and videos are chosen. Without `url` the company has no library. */
-  aigcPicker: byApiKey<object, ServerResult<{ url?: string }>>('qv-aigc-getPickerUrl'),
+  aigcPicker: byApiKey<object, ServerResult<{ url?: string }>>(assumed('qv-aigc-getPickerUrl')),
   /** `colorDocs` is the JSON text of a `ColorDoc` list. */
   updateMedia: byInterface<{ pk: Id; fileid: string; colorDocs: string; isMutilVideo: 1 }>(
-    'cs-1511-updateVideo',
+    assumed('cs-1511-updateVideo'),
   ),
 };
 
@@ -308,8 +313,8 @@ export const cloudBillOps = {
   list: byApiKey<CloudBillStyles>('qv-ticket-dresStyleMarketToTicketMall'),
   unlist: byApiKey<CloudBillStyles>('qv-ticket-dresStyleDownFromTicketMall'),
   myErpId: byApiKey<{ epid: Id; sn: string; shopid: Id; sessionId: string }, ServerResult<{ mpErpId?: Id }>>(
-    'qv-ticket-getMyErpId',
+    assumed('qv-ticket-getMyErpId'),
   ),
   /** The user name of the mini program. */
-  originalId: byApiKey<object, ServerResult<{ val?: string }>>('qv-ticket-getOriginalId'),
+  originalId: byApiKey<object, ServerResult<{ val?: string }>>(assumed('qv-ticket-getOriginalId')),
 };

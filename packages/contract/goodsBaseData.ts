@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import {
   byApiKey,
   byInterface,
@@ -106,9 +107,9 @@ export const goodsBaseDataOps = {
 };
 
 const labellingOps = (name: string) => ({
-  list: byInterface<ListParams<NameFilter>, ListResult<DictRow>>(`ql-${name}`),
-  load: byInterface<FormLoad, RecordResult<DictRow>>(`qf-${name}`),
-  save: byInterface<FormSave<{ name: string }>, SaveResult>(`sf-${name}`),
+  list: byInterface<ListParams<NameFilter>, ListResult<DictRow>>(assumed(`ql-${name}`)),
+  load: byInterface<FormLoad, RecordResult<DictRow>>(assumed(`qf-${name}`)),
+  save: byInterface<FormSave<{ name: string }>, SaveResult>(assumed(`sf-${name}`)),
 });
 
 export const execStandardOps = labellingOps('execStandard');

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, type PageParams, type PageResult, type ServerResult } from './operation';
 import type { Id } from './session';
 
@@ -115,13 +116,17 @@ export const goodsPositionOps = {
   >('qv-vek-wms-searchGoods'),
   /** All goods of a style, for one position. */
   shelf: byApiKey<{ styleId: Id; locationId: Id }, ServerResult<{ rows: ShelfRow[] }>>(
-    'qv-vek-dres-findStyleShelfInfo',
+    assumed('qv-vek-dres-findStyleShelfInfo'),
   ),
   /** The goods on one position. */
   goods: byApiKey<PageParams<{ locationId: Id; invId: Id }>, PageResult<PositionGoodsRow>>(
-    'qv-vek-dres-findLocationGoods',
+    assumed('qv-vek-dres-findLocationGoods'),
   ),
-  putUp: byApiKey<{ jsonParam: Position & { skuInfos: BoundSku[] } }>('qv-vek-dres-putGoodsOnLocation'),
+  putUp: byApiKey<{ jsonParam: Position & { skuInfos: BoundSku[] } }>(
+    assumed('qv-vek-dres-putGoodsOnLocation'),
+  ),
   /** `pks` are the ids of rows of the shelf. */
-  takeDown: byApiKey<{ jsonParam: Position & { pks: string[] } }>('qv-vek-dres-takeGoodsOffLocation'),
+  takeDown: byApiKey<{ jsonParam: Position & { pks: string[] } }>(
+    assumed('qv-vek-dres-takeGoodsOffLocation'),
+  ),
 };

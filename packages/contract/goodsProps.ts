@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { DictRow } from './goodsBaseData';
 import {
   byInterface,
@@ -21,11 +22,11 @@ export interface ShippingSpace {
 type CustomPropForm = Partial<CustomProp> & { children?: Partial<CustomPropOption>[] };
 
 export const goodsPropOps = {
-  shippingSpaces: byInterface<ListParams<NameFilter>, ListResult<ShippingSpace>>('ql-15133'),
-  designers: byInterface<ListParams<NameFilter>, ListResult<DictRow>>('ql-designer'),
-  washingNotes: byInterface<ListParams<NameFilter>, ListResult<DictRow>>('ql-washingNote'),
-  loadCustomProp: byInterface<{ pk: string }, RecordResult<CustomPropForm>>('qf-15131'),
+  shippingSpaces: byInterface<ListParams<NameFilter>, ListResult<ShippingSpace>>(assumed('ql-15133')),
+  designers: byInterface<ListParams<NameFilter>, ListResult<DictRow>>(assumed('ql-designer')),
+  washingNotes: byInterface<ListParams<NameFilter>, ListResult<DictRow>>(assumed('ql-washingNote')),
+  loadCustomProp: byInterface<{ pk: string }, RecordResult<CustomPropForm>>(assumed('qf-15131')),
   saveCustomProp: byInterface<{ jsonparam: CustomPropForm & { pk?: string } }, SaveResult>(
-    'cs-saveCustomProp',
+    assumed('cs-saveCustomProp'),
   ),
 };

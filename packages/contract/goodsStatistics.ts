@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import {
   byApiKey,
   byInterface,
@@ -154,7 +155,7 @@ export const goodsStatisticOps = {
   /** Sales and orders by colour and size. */
   summary: byInterface<StyleFigureParams, ListResult<SkuNames & SaleFigures>>('ql-14458'),
   buyers: byNewInterface<StyleFigureParams, ListResult<BuyerRow>>('ql-20067'),
-  buyerBills: byNewInterface<StyleFigureParams, ListResult<BuyerBillRow>>('ql-20068'),
+  buyerBills: byNewInterface<StyleFigureParams, ListResult<BuyerBillRow>>(assumed('ql-20068')),
   /** Purchases and purchase orders by colour and size. */
   stockData: byNewInterface<StyleFigureParams, ListResult<SkuNames & PurchaseFigures>>('ql-22001'),
   /** The figures of `summary`, in `data`. */

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, byInterface, type ListResult, type ServerResult } from './operation';
 import type { Id } from './session';
 
@@ -94,19 +95,21 @@ export const homeOps = {
   figures: byApiKey<
     { jsonParam: { prodate1: string; prodate2: string; shopIds: string[] } },
     ServerResult<HomePageData>
-  >('qv-vek-getHomePageData'),
-  hotGoods: byInterface<HotGoodsQuery, ListResult<HotGoodsRow>>('ql-goodsBySalesnum'),
-  hotGoodsSetting: byApiKey<object, ServerResult<HotGoodsSettingRecord>>('qv-usv-getHotGoodsSetting'),
-  saveHotGoodsSetting: byApiKey<{ jsonParam: HotGoodsSettingRecord }>('qv-usv-saveHotGoodsSetting'),
+  >(assumed('qv-vek-getHomePageData')),
+  hotGoods: byInterface<HotGoodsQuery, ListResult<HotGoodsRow>>(assumed('ql-goodsBySalesnum')),
+  hotGoodsSetting: byApiKey<object, ServerResult<HotGoodsSettingRecord>>(
+    assumed('qv-usv-getHotGoodsSetting'),
+  ),
+  saveHotGoodsSetting: byApiKey<{ jsonParam: HotGoodsSettingRecord }>(assumed('qv-usv-saveHotGoodsSetting')),
   clawboxBindStatus: byApiKey<{ sn: Id; epid: Id; user_id?: Id }, ServerResult & { bound?: unknown }>(
-    'qv-ai-getClawboxBindStatus',
+    assumed('qv-ai-getClawboxBindStatus'),
   ),
   verificationReminder: byApiKey<{ devType: number; token: string }, ServerResult & VerificationReminder>(
-    'qv-amkt-mpauth-getAuthFeeQRCode',
+    assumed('qv-amkt-mpauth-getAuthFeeQRCode'),
   ),
-  advert: byApiKey<object, ServerResult<Advert>>('qv-mkt-getAdvertConfig'),
+  advert: byApiKey<object, ServerResult<Advert>>(assumed('qv-mkt-getAdvertConfig')),
   clientRelease: byApiKey<{ productVersion: string }, ServerResult<ClientRelease>>(
-    'qv-usv-getAppUpgradeInfo',
+    assumed('qv-usv-getAppUpgradeInfo'),
     // Intended: a text announces nothing.
     { numbers: { noticemethod: (value) => value } },
   ),

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { BillBody, BillId, BillLineRow, BillLoad, BillSaveResult, Figure } from './bills';
 import {
   byInterface,
@@ -102,10 +103,12 @@ export interface StockTakeFilter
 }
 
 export const inventoryOps = {
-  loadStockTake: byInterface<BillLoad & { invid: Id }, RecordResult<StockTakeRecord>>('qf-stock-take'),
+  loadStockTake: byInterface<BillLoad & { invid: Id }, RecordResult<StockTakeRecord>>(
+    assumed('qf-stock-take'),
+  ),
   /** Refused once the count has been handled. */
-  saveStockTake: byInterface<{ jsonparam: StockTakeBody }, BillSaveResult>('sf-stock-take'),
-  stockTakes: byInterface<ListParams<StockTakeFilter>, ListResult<StockTakeRow>>('ql-stock-take'),
+  saveStockTake: byInterface<{ jsonparam: StockTakeBody }, BillSaveResult>(assumed('sf-stock-take')),
+  stockTakes: byInterface<ListParams<StockTakeFilter>, ListResult<StockTakeRow>>(assumed('ql-stock-take')),
 };
 
 /** A handling brought the stock to one or several counts. */
@@ -137,12 +140,12 @@ export interface CountHandlingBody {
 }
 
 export const countHandlingOps = {
-  save: byInterface<{ jsonparam: CountHandlingBody }, BillSaveResult>('cs-handle-stock-takes'),
+  save: byInterface<{ jsonparam: CountHandlingBody }, BillSaveResult>(assumed('cs-handle-stock-takes')),
   list: byInterface<ListParams<DateFilter & { billno: string; invid: Id }>, ListResult<CountHandlingRow>>(
-    'ql-handled-stock-takes',
+    assumed('ql-handled-stock-takes'),
   ),
   /** Takes the differences back. The counts can be handled again. */
-  remove: byInterface<BillId>('cs-cancel-stock-take-handling'),
+  remove: byInterface<BillId>(assumed('cs-cancel-stock-take-handling')),
 };
 
 /** The correction of one SKU. `num` is the difference. */
@@ -163,9 +166,9 @@ export interface StockAdjustmentBody {
 }
 
 export const stockAdjustmentOps = {
-  save: byInterface<{ jsonparam: StockAdjustmentBody }, BillSaveResult>('sf-stock-adjustment'),
+  save: byInterface<{ jsonparam: StockAdjustmentBody }, BillSaveResult>(assumed('sf-stock-adjustment')),
   list: byInterface<
     ListParams<DateFilter & { styleid: Id; shopid: Id; stylename: string }>,
     ListResult<StockAdjustmentRow>
-  >('ql-stock-adjustment'),
+  >(assumed('ql-stock-adjustment')),
 };

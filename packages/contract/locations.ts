@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type {
   LocatedStockSums,
   LocatedStyle,
@@ -276,7 +277,7 @@ export const locationOps = {
   >('qv-vek-wms-findLocats'),
   /** The locations that styles, colours or SKUs are bound to outside warehouse mode. */
   goodsLocations: byApiKey<PageParams & Partial<PositionFilter>, PageResult<PositionRow>>(
-    'qv-vek-dres-findLocationList',
+    assumed('qv-vek-dres-findLocationList'),
     { numbers: { styleNum: 1 } },
   ),
   /** The best location comes first. */

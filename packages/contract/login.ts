@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, type ServerResult } from './operation';
 import type { AuthType } from './values';
 
@@ -56,29 +57,29 @@ export const loginNumbers = { authType: 1, demoFlag: 1, hasPwd: 1 } as const;
 const byLogin = { server: 'confc', numbers: loginNumbers } as const;
 
 export const loginOps = {
-  sendCaptcha: byApiKey<{ mobile: string; productCode?: string }>('qv-confc-authc-sendCaptcha', {
+  sendCaptcha: byApiKey<{ mobile: string; productCode?: string }>(assumed('qv-confc-authc-sendCaptcha'), {
     server: 'confc',
   }),
   byCaptcha: byApiKey<{ jsonParam: LoginFields & { captcha: string } }, LoginResult>(
-    'qv-confc-authc-loginByCaptcha',
+    assumed('qv-confc-authc-loginByCaptcha'),
     byLogin,
   ),
   byPassword: byApiKey<{ jsonParam: LoginFields & { pwd: string } }, LoginResult>(
-    'qv-confc-authc-loginByPwd',
+    assumed('qv-confc-authc-loginByPwd'),
     byLogin,
   ),
   byCarrierToken: byApiKey<
     { saasId: string; flashProductCode: string; token: string; extProps: string },
     LoginResult
-  >('qv-confc-authc-flashLogin', byLogin),
+  >(assumed('qv-confc-authc-flashLogin'), byLogin),
   /** The response has no `data` if the identity is not bound to a mobile number. */
   byChatApp: byApiKey<{ jsonParam: LoginFields & ChatIdentity }, LoginResult>(
-    'qv-confc-wxAuthc-loginByAppWx',
+    assumed('qv-confc-wxAuthc-loginByAppWx'),
     byLogin,
   ),
   /** Renews a session, for its own account set or another one of the same login. */
   refreshSession: byApiKey<{ sessionId: string; bizUnitId: string }, LoginResult>(
-    'qv-confc-authc-refreshSession',
+    assumed('qv-confc-authc-refreshSession'),
     byLogin,
   ),
 

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import {
   byApiKey,
   byInterface,
@@ -154,7 +155,7 @@ interface LogisticsBillFilter extends DateFilter {
 }
 
 export const logisticsOps = {
-  regions: byApiKey<object, ServerResult<{ rows: Region[] }>>('qv-logis-getRegionTree'),
+  regions: byApiKey<object, ServerResult<{ rows: Region[] }>>(assumed('qv-logis-getRegionTree')),
   /** Finds the parts of an address in a text. No `data` when there are none. */
   formatAddress: byApiKey<
     { address: string },
@@ -167,35 +168,40 @@ export const logisticsOps = {
       person?: string;
       phoneNum?: string;
     }>
-  >('qv-logis-formatAddress'),
+  >(assumed('qv-logis-formatAddress')),
   addresses: byApiKey<{ jsonParam: AddressQuery }, ServerResult<{ rows: LogisticsAddressItem[] }>>(
-    'qv-logis-getAddressList',
+    assumed('qv-logis-getAddressList'),
     { numbers: { flag: 1, type: 1 } },
   ),
   /** Changes the address with this `id`, or adds one. */
   saveAddress: byApiKey<{ jsonParam: Partial<LogisticsAddressItem> }, ServerResult<{ id: string }>>(
-    'qv-logis-saveAddress',
+    assumed('qv-logis-saveAddress'),
   ),
-  deleteAddress: byApiKey<{ id: Id }>('qv-logis-deleteAddress'),
+  deleteAddress: byApiKey<{ id: Id }>(assumed('qv-logis-deleteAddress')),
 
   providers: byApiKey<{ customerType: number }, ServerResult<{ rows?: LogisticsProvider[] }>>(
-    'qv-logis-getProviderList',
+    assumed('qv-logis-getProviderList'),
   ),
-  merchantParams: byApiKey<object, ServerResult<{ consigneePay?: boolean }>>('qv-logis-getMerchantParams'),
+  merchantParams: byApiKey<object, ServerResult<{ consigneePay?: boolean }>>(
+    assumed('qv-logis-getMerchantParams'),
+  ),
   /** What the last waybill of this receiver had, or the address book's entry `id`. */
-  lastInfo: byApiKey<{ receiverId?: Id; id?: Id }, ServerResult<LogisticsInfo>>('qv-logis-getLastLogisInfo', {
-    numbers: { payType: 1 },
-  }),
+  lastInfo: byApiKey<{ receiverId?: Id; id?: Id }, ServerResult<LogisticsInfo>>(
+    assumed('qv-logis-getLastLogisInfo'),
+    {
+      numbers: { payType: 1 },
+    },
+  ),
   /** The receiver as the customer's record and the bill have it. */
   lastReceiver: byApiKey<{ receiverId?: Id; billId?: Id }, ServerResult<LogisticsInfo>>(
-    'qv-logis-getLastReceiver',
+    assumed('qv-logis-getLastReceiver'),
     { numbers: { payType: 1 } },
   ),
   /** The sender for bills that are sent together, and these bills. */
   batchInfo: byApiKey<
     { jsonParam: { bizOrderIds: string[] } },
     ServerResult<LogisticsInfo & { bills?: ExpressItem[] }>
-  >('qv-logis-preBatchSave', { numbers: { payType: 1 } }),
+  >(assumed('qv-logis-preBatchSave'), { numbers: { payType: 1 } }),
 
   /** With `logisBillCode`, prints that waybill anew instead of ordering one. */
   order: byApiKey<
@@ -208,24 +214,24 @@ export const logisticsOps = {
       };
     },
     ServerResult<WaybillResult>
-  >('qv-logis-saveLogisTrade'),
+  >(assumed('qv-logis-saveLogisTrade')),
   batchOrder: byApiKey<
     { jsonParam: WaybillOrder & { bizOrderIds: string[]; count: number } },
     ServerResult<WaybillResult>
-  >('qv-logis-batchSaveLogisTrade'),
+  >(assumed('qv-logis-batchSaveLogisTrade')),
   track: byApiKey<
     { number: string; logisCompId: Id; checkPhoneNo?: string },
     ServerResult<{ rows?: TrackEntry[] } | TrackEntry[]>
-  >('qv-logis-getTrack'),
+  >(assumed('qv-logis-getTrack')),
 
-  list: byInterface<ListParams<LogisticsBillFilter>, ListResult<LogisticsBill>>('ql-1425', {
+  list: byInterface<ListParams<LogisticsBillFilter>, ListResult<LogisticsBill>>(assumed('ql-1425'), {
     numbers: { flag: 1, ordered: 1, payType: 1, type: 1 },
   }),
   /** The waybill of a bill. No `data` when it has none. */
-  ofBill: byApiKey<{ billId: Id }, ServerResult<LogisticsBill>>('qv-logis-getLogisBill', {
+  ofBill: byApiKey<{ billId: Id }, ServerResult<LogisticsBill>>(assumed('qv-logis-getLogisBill'), {
     numbers: { flag: 1, ordered: 1, payType: 1, type: 1 },
   }),
-  cancel: byApiKey<{ billId: Id }>('qv-logis-cancelLogisTrade'),
+  cancel: byApiKey<{ billId: Id }>(assumed('qv-logis-cancelLogisTrade')),
 
   /** `location`: latitude and longitude, joined by ",". */
   addressOfPlace: byApiKey<{ location: string }, ServerResult<{ result: { formatted_address: string } }>>(

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, type PageOrder, type ServerResult } from './operation';
 
 /** The values of a message's `tagOne`. */
@@ -79,6 +80,6 @@ export interface MessageGroup {
 
 export const messageOps = {
   /** Newest first. A page counts messages, so a day can continue on the next page. */
-  list: byApiKey<PageOrder, ServerResult<{ rows: MessageGroup[] }>>('qv-vek-msg-findMessages'),
-  like: byApiKey<{ id: string }, ServerResult<MessageLike>>('qv-vek-msg-addLike'),
+  list: byApiKey<PageOrder, ServerResult<{ rows: MessageGroup[] }>>(assumed('qv-vek-msg-findMessages')),
+  like: byApiKey<{ id: string }, ServerResult<MessageLike>>(assumed('qv-vek-msg-addLike')),
 };

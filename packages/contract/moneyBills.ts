@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { type BillState, type Figure, type PayWay, payAccountFields } from './bills';
 import {
   byInterface,
@@ -86,10 +87,10 @@ export interface BalanceAdjustmentRow extends MoneyBillRow {
 type OfPartner = { dwid: Id };
 
 export const receivableAdjustOps = billOps<BalanceAdjustmentRow, BalanceAdjustment, OfPartner>(
-  'ql-receivableAdjust',
-  'qf-receivableAdjust',
-  'sf-receivableAdjust',
-  'cs-cancelReceivableAdjust',
+  assumed('ql-receivableAdjust'),
+  assumed('qf-receivableAdjust'),
+  assumed('sf-receivableAdjust'),
+  assumed('cs-cancelReceivableAdjust'),
 );
 
 const dueAdjustPosts = billOps<BalanceAdjustmentRow, BalanceAdjustment, OfPartner>(
@@ -149,10 +150,10 @@ export interface TopUpRow extends MoneyBillRow {
 }
 
 export const topUpOps = billOps<TopUpRow, TopUp, OfPartner & { deliver: Id }>(
-  'ql-rechargeBill',
-  'qf-rechargeBill',
-  'sf-rechargeBill',
-  'cs-cancelRechargeBill',
+  assumed('ql-rechargeBill'),
+  assumed('qf-rechargeBill'),
+  assumed('sf-rechargeBill'),
+  assumed('cs-cancelRechargeBill'),
 );
 
 /** Money that moves from one settlement account to another. */

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { Figure } from './bills';
 import { byApiKey, type PageParams, type PageResult, type ServerResult } from './operation';
 import type { PickingRequest } from './pickingBills';
@@ -141,7 +142,7 @@ interface OrderLine {
 /** The orders that a warehouse still has to pick, and work on their lines. */
 export const waitingOrderOps = {
   list: byApiKey<PageParams<WaitingOrdersFilter>, PageResult<WaitingOrder>>(
-    'qv-vek-wms-findWaitPickingOrders',
+    assumed('qv-vek-wms-findWaitPickingOrders'),
     {
       numbers: {
         changeNum: 1,
@@ -163,8 +164,8 @@ export const waitingOrderOps = {
     { jsonParam?: { targetInvId?: Id } },
     ServerResult<{ param: { auditEnd: number; pickingRequireOrderAudit: number } }>
   >('qv-vek-wms-homePageData', { numbers: { auditEnd: 1, pickingRequireOrderAudit: 1 } }),
-  approve: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-verifyPickingOrderDets'),
-  withdrawApproval: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-cancelVerifyPickingOrderDets'),
+  approve: byApiKey<{ jsonParam: OrderLineIds }>(assumed('qv-vek-wms-verifyPickingOrderDets')),
+  withdrawApproval: byApiKey<{ jsonParam: OrderLineIds }>(assumed('qv-vek-wms-cancelVerifyPickingOrderDets')),
   /** Replaces pieces of a line by other colours and sizes of the style. */
   changeSku: byApiKey<{
     jsonParam: OrderLine & {
@@ -172,10 +173,10 @@ export const waitingOrderOps = {
       orderType?: Id;
       details: { styleId: Id; colorId: Id; sizeId: Id; chgNum: Figure }[];
     };
-  }>('qv-vek-wms-createPickingOrderChgSku'),
+  }>(assumed('qv-vek-wms-createPickingOrderChgSku')),
   /** How a changed line came about. */
   skuChanges: byApiKey<{ jsonParam: OrderLine }, ServerResult<{ rows: SkuChange[] }>>(
-    'qv-vek-wms-findPickingOrderChgSku',
+    assumed('qv-vek-wms-findPickingOrderChgSku'),
     { numbers: { chgNum: 1 } },
   ),
   /** All colours and sizes of a style. */
@@ -183,7 +184,7 @@ export const waitingOrderOps = {
     'cs-getalldetinvnum-bystyleid',
     { numbers: { pickableNum: 1, realInvNum: 1 } },
   ),
-  cancelSkuChange: byApiKey<{ jsonParam: OrderLine }>('qv-vek-wms-cancelPickingOrderChgSku'),
+  cancelSkuChange: byApiKey<{ jsonParam: OrderLine }>(assumed('qv-vek-wms-cancelPickingOrderChgSku')),
 };
 
 export interface RequireGoodsFilter extends OrdersFilter {
@@ -213,10 +214,10 @@ export interface RequireGoodsPicking {
 
 export const requireGoodsPickingOps = {
   list: byApiKey<PageParams<RequireGoodsFilter>, PageResult<OrderToPick>>(
-    'qv-vek-wms-getRequireGoodsPickingList',
+    assumed('qv-vek-wms-getRequireGoodsPickingList'),
     { numbers: { freeNum: 1, invNum: 1, payStatus: 1, pickableNum: 1, planNum: 1, replenishFlag: 1 } },
   ),
   create: byApiKey<{ jsonParam: RequireGoodsPicking }, ServerResult<{ pickBillIds: string }>>(
-    'qv-vek-wms-batchCreateManualBuiltPickingBills',
+    assumed('qv-vek-wms-batchCreateManualBuiltPickingBills'),
   ),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { BillId, Figure } from './bills';
 import type { DeliverType } from './DeliverType';
 import {
@@ -283,35 +284,42 @@ type LockResult = ServerResult<{ lockedMsg?: string }>;
 
 /** Owed goods are those of sales bills while sale and delivery are separate, and else those of orders. */
 export const owedGoodsOps = {
-  saleLines: byApiKey<PageParams<OwedFilter>, PageResult<OwedLine>>('qv-sales-findWaitDeliverDetail'),
-  orderLines: byApiKey<PageParams<OwedFilter>, PageResult<OwedLine>>('qv-salesOrder-findWaitDeliverDetail'),
+  saleLines: byApiKey<PageParams<OwedFilter>, PageResult<OwedLine>>(
+    assumed('qv-sales-findWaitDeliverDetail'),
+  ),
+  orderLines: byApiKey<PageParams<OwedFilter>, PageResult<OwedLine>>(
+    assumed('qv-salesOrder-findWaitDeliverDetail'),
+  ),
   /** Grouped by style unless `disType` says otherwise. */
   saleGroups: byApiKey<OwedGroupParams, PageResult<OwedGroup, OwedSums>>(
     'qv-sales-findWaitDeliverSumByGroup',
   ),
   orderGroups: byApiKey<OwedGroupParams, PageResult<OwedGroup, OwedSums>>(
-    'qv-salesOrder-findWaitDeliverSumByGroup',
+    assumed('qv-salesOrder-findWaitDeliverSumByGroup'),
   ),
-  orderProgress: byInterface<BillId, RecordResult<{ details: OrderLineProgress[] }>>('qf-14433-2'),
+  orderProgress: byInterface<BillId, RecordResult<{ details: OrderLineProgress[] }>>(assumed('qf-14433-2')),
 
-  terminateSale: byInterface<Termination>('cs-partlyTerminalSalesBill'),
-  terminateOrder: byInterface<Termination>('cs-partlyTerminalSalesOrder'),
-  terminations: byInterface<{ salesOrderId: Id; flag: 0 }, ListResult<TerminationRow>>('ql-14437'),
+  terminateSale: byInterface<Termination>(assumed('cs-partlyTerminalSalesBill')),
+  terminateOrder: byInterface<Termination>(assumed('cs-partlyTerminalSalesOrder')),
+  terminations: byInterface<{ salesOrderId: Id; flag: 0 }, ListResult<TerminationRow>>(assumed('ql-14437')),
   /** `pk`: ids of termination records, joined by ",". */
-  revokeTerminations: byInterface<{ pk: string }>('cs-revokePartlyTerminalSalesOrder'),
+  revokeTerminations: byInterface<{ pk: string }>(assumed('cs-revokePartlyTerminalSalesOrder')),
 
-  bills: byApiKey<PageParams<OwedBillFilter>, PageResult<OwedBill>>('qv-vek-owing-deliver-findOwingBills', {
-    numbers: { lockFlag: 1, payFlag: 1, printFlag: 1, replenishFlag: 1, special: 1, ver: 1 },
-  }),
+  bills: byApiKey<PageParams<OwedBillFilter>, PageResult<OwedBill>>(
+    assumed('qv-vek-owing-deliver-findOwingBills'),
+    {
+      numbers: { lockFlag: 1, payFlag: 1, printFlag: 1, replenishFlag: 1, special: 1, ver: 1 },
+    },
+  ),
   /** Reserves the delivery of a bill for the user. `lockedMsg` says who else holds it. */
-  lock: byApiKey<{ jsonParam: { billId: Id } }, LockResult>('qv-vek-owing-deliver-lockBill'),
-  unlock: byApiKey<{ jsonParam: { billId: Id } }, LockResult>('qv-vek-owing-deliver-unlockBill'),
+  lock: byApiKey<{ jsonParam: { billId: Id } }, LockResult>(assumed('qv-vek-owing-deliver-lockBill')),
+  unlock: byApiKey<{ jsonParam: { billId: Id } }, LockResult>(assumed('qv-vek-owing-deliver-unlockBill')),
 };
 
 /** The wait-deliver list: quantities that are set aside for a later delivery. */
 export const waitDeliverOps = {
   total: byApiKey<{ jsonParam: { deliverType?: DeliverType } }, ServerResult<{ disNum: string }>>(
-    'qv-vek-owing-deliver-sumDisNum',
+    assumed('qv-vek-owing-deliver-sumDisNum'),
   ),
   /** `colorId` and `sizeId` are those of the pieces that go out for the line if they are not its own. */
   addSaleLines: byApiKey<{
@@ -322,7 +330,7 @@ export const waitDeliverOps = {
       disNum: Figure;
       deliverInvId?: Id;
     })[];
-  }>('qv-sales-saveWaitDeliver'),
+  }>(assumed('qv-sales-saveWaitDeliver')),
   addOrderLines: byApiKey<{
     jsonParam: {
       skuDets: (DeliveryNote & {
@@ -335,21 +343,24 @@ export const waitDeliverOps = {
       })[];
     };
     invId?: Id;
-  }>('qv-salesOrder-saveWaitDeliver'),
-  saleList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-sales-findWaitDeliverList', {
+  }>(assumed('qv-salesOrder-saveWaitDeliver')),
+  saleList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>(assumed('qv-sales-findWaitDeliverList'), {
     numbers: { replenishFlag: 1 },
   }),
-  orderList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-salesOrder-findWaitDeliverList', {
-    numbers: { replenishFlag: 1 },
-  }),
+  orderList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>(
+    assumed('qv-salesOrder-findWaitDeliverList'),
+    {
+      numbers: { replenishFlag: 1 },
+    },
+  ),
   /** Makes sales bills from the chosen groups, whose lines are in `detailList`. */
   sellOrders: byApiKey<
     { jsonParam: { mainList: WaitDeliverGroup[] } } & DeliverySubmission,
     DeliveryResult<{ billId: string }>
-  >('qv-salesOrder-saveDistributionToSalesBill'),
-  removeSaleLines: byApiKey<{ detIds: Id[] | string }>('qv-sales-deleteWaitDeliver'),
+  >(assumed('qv-salesOrder-saveDistributionToSalesBill')),
+  removeSaleLines: byApiKey<{ detIds: Id[] | string }>(assumed('qv-sales-deleteWaitDeliver')),
   /** `mainIds` and `matids` are joined by ","; `pk` is the customer. */
   removeOrderLines: byApiKey<{ jsonParam: { mainIds: string; matids: string; invid: Id; pk: Id } }>(
-    'qv-salesOrder-deleteWaitDeliver',
+    assumed('qv-salesOrder-deleteWaitDeliver'),
   ),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import {
   byApiKey,
   byInterface,
@@ -75,7 +76,7 @@ export const STATUS_REPEATED = 'wms_pack_flag_anti_duplicate';
 
 export const packageTrackingOps = {
   packages: byApiKey<PageParams<PackageRow & { id: string }>, PageResult<PackageRow>>('ql-1434'),
-  goods: byApiKey<PageParams<PackageGoodsRow>, PageResult<PackageGoodsRow>>('ql-package-goods'),
+  goods: byApiKey<PageParams<PackageGoodsRow>, PageResult<PackageGoodsRow>>(assumed('ql-package-goods')),
   records: byApiKey<{ pagesize: 0; jsonParam: { billId: Id } }, PageResult<PackageRecord>>('ql-1435'),
   /** `pickingBillId` stands for the bill that sent the goods of a picking bill. */
   setStatus: byApiKey<

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { BillSaveResult } from './bills';
 import {
   byApiKey,
@@ -188,36 +189,42 @@ interface PartnerStatisticsFilter extends DateFilter {
 export const partnerOps = {
   /** Companies without an own customer or provider are listed, too. */
   companies: byApiKey<PageParams<{ isProvider: Identity; name: string }>, PageResult<PartnerCompany>>(
-    'qv-partner-findCompanies',
+    assumed('qv-partner-findCompanies'),
   ),
   /** Makes an own customer or provider stand for the company. */
-  bindCompany: byApiKey<PartnerKey & { companyId: Id }>('qv-partner-bindCompany'),
+  bindCompany: byApiKey<PartnerKey & { companyId: Id }>(assumed('qv-partner-bindCompany')),
 
   orders: byApiKey<
     PageParams & Partial<PartnerOrderFilter>,
     ServerResult<{ rows?: PartnerOrderRow[] }> & { count?: number; total?: string; sum?: PartnerOrderSums }
-  >('qv-partner-findOrders'),
-  order: byApiKey<PartnerOrderId, ServerResult<PartnerOrderDetail>>('qv-partner-getOrder'),
-  delivery: byApiKey<PartnerOrderId, ServerResult<PartnerOrderDetail>>('qv-partner-getDelivery'),
+  >(assumed('qv-partner-findOrders')),
+  order: byApiKey<PartnerOrderId, ServerResult<PartnerOrderDetail>>(assumed('qv-partner-getOrder')),
+  delivery: byApiKey<PartnerOrderId, ServerResult<PartnerOrderDetail>>(assumed('qv-partner-getDelivery')),
   /** Makes a purchase bill of the delivery. Refused for goods without a link, and for a second time. */
-  stockIn: byApiKey<PartnerOrderId & PassedWarning, BillSaveResult>('qv-partner-stockIn'),
+  stockIn: byApiKey<PartnerOrderId & PassedWarning, BillSaveResult>(assumed('qv-partner-stockIn')),
 
-  goods: byApiKey<PartnerGoodsQuery, PageResult<PartnerGoodsRow>>('qv-partner-findGoods'),
-  skus: byApiKey<PartnerKey & { styleId: Id }, ServerResult<{ rows?: PartnerSku[] }>>('qv-partner-findSkus'),
+  goods: byApiKey<PartnerGoodsQuery, PageResult<PartnerGoodsRow>>(assumed('qv-partner-findGoods')),
+  skus: byApiKey<PartnerKey & { styleId: Id }, ServerResult<{ rows?: PartnerSku[] }>>(
+    assumed('qv-partner-findSkus'),
+  ),
   /** The colours and sizes of an own style that have the names of the partner's. */
   suggestedSkus: byApiKey<
     { styleId: Id; skuList: PartnerSkuName[] },
     ServerResult<{ rows?: (Pick<PartnerSkuName, 'partnerSkuId'> & OwnSku)[] }>
-  >('qv-partner-suggestSkus'),
-  bindGoods: byApiKey<GoodsBinding>('qv-partner-bindGoods'),
-  unbindGoods: byApiKey<PartnerKey & { bindRelId: Id }>('qv-partner-unbindGoods'),
+  >(assumed('qv-partner-suggestSkus')),
+  bindGoods: byApiKey<GoodsBinding>(assumed('qv-partner-bindGoods')),
+  unbindGoods: byApiKey<PartnerKey & { bindRelId: Id }>(assumed('qv-partner-unbindGoods')),
   /** `customerSpuIds` is a list as JSON text. */
-  addGoods: byApiKey<PartnerKey & { customerSpuIds: string }>('qv-partner-addGoods'),
+  addGoods: byApiKey<PartnerKey & { customerSpuIds: string }>(assumed('qv-partner-addGoods')),
   /** Unlinked goods of the partner, and the own goods with the same number. */
-  suggestedGoods: byApiKey<PartnerGoodsQuery, PageResult<PartnerGoodsRow>>('qv-partner-suggestGoods'),
+  suggestedGoods: byApiKey<PartnerGoodsQuery, PageResult<PartnerGoodsRow>>(
+    assumed('qv-partner-suggestGoods'),
+  ),
   /** Links the suggested goods that a search for `codeOrName` finds. Without it, all of them. */
-  confirmSuggestions: byApiKey<PartnerKey & { codeOrName?: string }>('qv-partner-confirmSuggestions'),
+  confirmSuggestions: byApiKey<PartnerKey & { codeOrName?: string }>(
+    assumed('qv-partner-confirmSuggestions'),
+  ),
   statistics: byApiKey<PageParams & Partial<PartnerStatisticsFilter>, PageResult<PartnerStatisticsRow>>(
-    'qv-partner-findStatistics',
+    assumed('qv-partner-findStatistics'),
   ),
 };

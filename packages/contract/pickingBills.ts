@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { Figure } from './bills';
 import {
   byApiKey,
@@ -285,7 +286,7 @@ const billNumbers = {
 } as const;
 
 export const pickingBillOps = {
-  list: byApiKey<Page<ToSendFilter>, Rows<PickingBillRow>>('qv-vek-wms-findPickingBillList', {
+  list: byApiKey<Page<ToSendFilter>, Rows<PickingBillRow>>(assumed('qv-vek-wms-findPickingBillList'), {
     numbers: billNumbers,
   }),
   detail: byApiKey<
@@ -297,7 +298,7 @@ export const pickingBillOps = {
       sortByLocat?: '1';
     },
     ServerResult<PickingBillRecord>
-  >('qv-vek-wms-pickingBillDetail', {
+  >(assumed('qv-vek-wms-pickingBillDetail'), {
     numbers: {
       actualNum: 1,
       billType: 1,
@@ -312,22 +313,22 @@ export const pickingBillOps = {
     },
   }),
   ofOrder: byApiKey<{ jsonParam: { orderId: Id; flag?: PickingBillFlag } }, Rows<PickingBillRow>>(
-    'qv-vek-wms-findPickingBillsByOrder',
+    assumed('qv-vek-wms-findPickingBillsByOrder'),
     { numbers: billNumbers },
   ),
   /** The picking bills that one was made of by merging. */
-  parts: byApiKey<{ pickingBillId: Id }, Rows<PickingBillRow>>('qv-vek-wms-findSubPickingBills', {
+  parts: byApiKey<{ pickingBillId: Id }, Rows<PickingBillRow>>(assumed('qv-vek-wms-findSubPickingBills'), {
     numbers: billNumbers,
   }),
   /** Both ids are joined by ",". */
   create: byApiKey<{ jsonParam: PickingRequest }, ServerResult<{ pickBillIds: string; pickWaveIds: string }>>(
-    'qv-vek-wms-createOrderPickingBills',
+    assumed('qv-vek-wms-createOrderPickingBills'),
   ),
   /** Sends the goods without picking. */
   deliverDirectly: byApiKey<
     { jsonParam: PickingRequest },
     ServerResult<{ pickBillIds: string; outBillIds: string[] }>
-  >('qv-vek-wms-orderDirectDeliver'),
+  >(assumed('qv-vek-wms-orderDirectDeliver')),
   createManually: byApiKey<
     { jsonParam: ManualPicking },
     ServerResult<{ pickBillIds: string; version: string }>
@@ -371,27 +372,30 @@ export const pickingBillOps = {
       };
     },
     Rows<CombineGroup>
-  >('qv-vek-wms-findPickingDeliveryCombineList', {
+  >(assumed('qv-vek-wms-findPickingDeliveryCombineList'), {
     numbers: { billCount: 1, flag: 1, reserveFlag: 1, totalActualNum: 1, totalPlanNum: 1 },
   }),
   merge: byApiKey<{ jsonParam: { pickBillIdsList: MergeIds; targetInvId?: Id; allowSingle?: 1 } }, NewIds>(
-    'qv-vek-wms-mergePickingBillBatch',
+    assumed('qv-vek-wms-mergePickingBillBatch'),
   ),
   /** More than is in stock is refused with `MORE_THAN_STOCK`, until `skipMsgIds` names it. */
   mergeAndDeliver: byApiKey<
     { jsonParam: { pickBillIdsList: MergeIds } } & PassedWarning,
     ServerResult<{ mergeBillIds: string[]; outBillIds: string[] }>
-  >('qv-vek-wms-mergeAndDirectDeliver'),
+  >(assumed('qv-vek-wms-mergeAndDirectDeliver')),
   /** `pickingBillIds` are joined by ",". */
-  goods: byApiKey<{ pickingBillIds: string }, Rows<PickedGoodsRow>>('qv-vek-wms-findMergedByMatDetList', {
-    numbers: { actualNum: 1, planNum: 1 },
-  }),
+  goods: byApiKey<{ pickingBillIds: string }, Rows<PickedGoodsRow>>(
+    assumed('qv-vek-wms-findMergedByMatDetList'),
+    {
+      numbers: { actualNum: 1, planNum: 1 },
+    },
+  ),
 
-  orderSkus: byApiKey<{ orderId: Id }, Rows<OrderSkuRow>>('qv-vek-wms-findOrderDetailSkuList', {
+  orderSkus: byApiKey<{ orderId: Id }, Rows<OrderSkuRow>>(assumed('qv-vek-wms-findOrderDetailSkuList'), {
     numbers: { deliveredNum: 1, pendingNum: 1, pickedNum: 1 },
   }),
   orderSkusOfPicking: byApiKey<{ pickingBillId: Id }, Rows<OrderSkuRow>>(
-    'qv-vek-wms-findOrderDetailSkuByPickingBill',
+    assumed('qv-vek-wms-findOrderDetailSkuByPickingBill'),
     { numbers: { deliveredNum: 1, pendingNum: 1, pickedNum: 1 } },
   ),
 };
@@ -399,7 +403,7 @@ export const pickingBillOps = {
 /** Sending picked goods, and the bills that sent them. */
 export const pickingDeliveryOps = {
   confirm: byApiKey<{ pickingBillId: Id; targetInvId?: Id; remark?: string }, NewIds>(
-    'qv-vek-wms-pickingBillConfirmDeliver',
+    assumed('qv-vek-wms-pickingBillConfirmDeliver'),
   ),
   /** `pickingBillIds` are joined by ",". */
   confirmBatch: byApiKey<{ pickingBillIds: string }, NewIds>('qv-vek-wms-confirmDeliverBatch'),

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { Figure } from './bills';
 import {
   byApiKey,
@@ -156,17 +157,19 @@ export const ORDERS_CLOSED = 'picked_orders_closed';
 
 export const pickingTaskOps = {
   list: byApiKey<PageOrder & { jsonParam: Partial<PickingTaskFilter> }, PageResult<PickingTaskRow>>(
-    'qv-vek-wms-fetchPickingGoodsList',
+    assumed('qv-vek-wms-fetchPickingGoodsList'),
     { numbers: { actualNum: 1, billType: 1, flag: 1, mergedFlag: 1, planNum: 1, sendFlag: 1 } },
   ),
   /** `pickingBillId` has the ids of all bills of the task, joined by ",". */
-  cancel: byApiKey<{ jsonParam: { pickingBillId: string } }>('qv-vek-wms-cancelPickingBill'),
-  changePicker: byApiKey<{ jsonParam: { waveId: Id; assignStaffId: Id } }>('qv-vek-wms-modifyWavePicker'),
+  cancel: byApiKey<{ jsonParam: { pickingBillId: string } }>(assumed('qv-vek-wms-cancelPickingBill')),
+  changePicker: byApiKey<{ jsonParam: { waveId: Id; assignStaffId: Id } }>(
+    assumed('qv-vek-wms-modifyWavePicker'),
+  ),
   /** With `onlyProgress` 1, the same locations and rows, of which only states and quantities are up to date. */
   detail: byApiKey<
     { jsonParam: { waveId: Id; onlyProgress: 0 | 1; fromPicking?: '0' | '1' } },
     ServerResult<PickingWaveDetail>
-  >('qv-vek-wms-getPickingTaskDetail', {
+  >(assumed('qv-vek-wms-getPickingTaskDetail'), {
     numbers: {
       actualNum: 1,
       billCount: 1,
@@ -181,13 +184,13 @@ export const pickingTaskOps = {
       sendFlag: 1,
     },
   }),
-  start: byApiKey<{ waveId: Id }>('qv-vek-wms-startPicking'),
+  start: byApiKey<{ waveId: Id }>(assumed('qv-vek-wms-startPicking')),
 
   confirmLine: byApiKey<{ jsonParam: PickedLine & { pickingBillId: Id } }>(
-    'qv-vek-wms-confirmPickedDetSimple',
+    assumed('qv-vek-wms-confirmPickedDetSimple'),
   ),
   revertLine: byApiKey<{ jsonParam: { pickingBillId: Id; pickingDetId: Id } }>(
-    'qv-vek-wms-revertPickedDetSimple',
+    assumed('qv-vek-wms-revertPickedDetSimple'),
   ),
   /** Ends the picking of a bill. */
   finish: byApiKey<{
@@ -199,31 +202,33 @@ export const pickingTaskOps = {
       /** 1: the user decides afterwards whether the goods are reserved. */
       skipAutoReserve?: 1;
     };
-  }>('qv-vek-wms-confirmPickedSimple'),
+  }>(assumed('qv-vek-wms-confirmPickedSimple')),
 
   /** Confirms rows of a task. The goods stay at their locations until they are sent. */
-  confirmRows: byApiKey<{ jsonParam: { details: PickedRow[] } }>('qv-vek-wms-confirmLocatOffDets'),
-  revertRow: byApiKey<{ jsonParam: RowIds }>('qv-vek-wms-revertLocatOffDet'),
+  confirmRows: byApiKey<{ jsonParam: { details: PickedRow[] } }>(assumed('qv-vek-wms-confirmLocatOffDets')),
+  revertRow: byApiKey<{ jsonParam: RowIds }>(assumed('qv-vek-wms-revertLocatOffDet')),
   /** Looks for other locations that have the goods of a row. */
-  replanRow: byApiKey<{ jsonParam: RowIds }>('qv-vek-wms-regenLocatOffDet'),
+  replanRow: byApiKey<{ jsonParam: RowIds }>(assumed('qv-vek-wms-regenLocatOffDet')),
 
-  reserveWave: byApiKey<{ waveId: Id }>('qv-vek-wms-confirmReservePickingWave'),
-  reserveBill: byApiKey<{ pickingBillId: Id }>('qv-vek-wms-confirmReservePickingBill'),
+  reserveWave: byApiKey<{ waveId: Id }>(assumed('qv-vek-wms-confirmReservePickingWave')),
+  reserveBill: byApiKey<{ pickingBillId: Id }>(assumed('qv-vek-wms-confirmReservePickingBill')),
   /** A new picking bill for what was not picked. `autoReserved` 1: the picked goods were reserved as well. */
   createRemainder: byApiKey<
     { pickingBillId: Id },
     ServerResult<{ pickingBillId: string; billNo: string; autoReserved: 0 | 1 }>
-  >('qv-vek-wms-createRemainPickingBill', { numbers: { autoReserved: 1 } }),
+  >(assumed('qv-vek-wms-createRemainPickingBill'), { numbers: { autoReserved: 1 } }),
   /**
    * A task with orders that were sent otherwise or finished is refused with `ORDERS_CLOSED`. Once `skipMsgIds` names it,
    * and `enableSkip` is 1, their picking bills are cancelled, and the others sent.
    */
-  sendWave: byApiKey<{ billId?: Id; waveId: Id } & PassedWarning>('qv-vek-wms-confirmStockOutByWave'),
+  sendWave: byApiKey<{ billId?: Id; waveId: Id } & PassedWarning>(
+    assumed('qv-vek-wms-confirmStockOutByWave'),
+  ),
   /** Checks the goods of a picking bill before they are sent. */
   verify: byApiKey<{
     jsonParam: {
       pickingBillId: Id;
       items: { pickingDetId: Id; verifyNum: Figure; uniCodes?: string }[];
     };
-  }>('qv-vek-wms-verifyPickingBill'),
+  }>(assumed('qv-vek-wms-verifyPickingBill')),
 };

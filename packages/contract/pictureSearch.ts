@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, type ServerResult } from './operation';
 
 /** A style that looks like a photo. */
@@ -25,6 +26,6 @@ export interface PictureQuery {
 export const pictureSearchOps = {
   /** The most similar style comes first. */
   search: byApiKey<{ jsonParam: PictureQuery }, ServerResult<{ rows: SimilarGoods[] }>>(
-    'qv-vek-searchGoodsByPic',
+    assumed('qv-vek-searchGoodsByPic'),
   ),
 };

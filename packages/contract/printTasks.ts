@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, type ServerResult } from './operation';
 
 export type PrintTaskId = string | number;
@@ -83,5 +84,5 @@ export const printTaskOps = {
   printerStatus: byApiKey<
     { jsonParam: { printerConfigIds: readonly string[] } },
     ValueResult<PrinterStatus[]>
-  >('qv-print-checkPrinterStatus'),
+  >(assumed('qv-print-checkPrinterStatus')),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, type ServerResult } from './operation';
 
 /** Model ids are numbers, except for "80" and "90". They are compared exactly. */
@@ -60,7 +61,7 @@ export interface FirmwareCheck {
 type Rows<Row> = ServerResult<{ rows?: Row[] }>;
 
 export const printerOps = {
-  types: byApiKey<object, Rows<PrinterTypeRow>>('qv-print-printerType-list', {
+  types: byApiKey<object, Rows<PrinterTypeRow>>(assumed('qv-print-printerType-list'), {
     numbers: { id: printerModelId },
   }),
   ownPrinters: byApiKey<{ sn?: string }, Rows<OwnPrinter>>('qv-print-printer-list', {

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, byInterface, type Operation, type RecordResult, type ServerResult } from './operation';
 import type { ConfigScene, ConnectType, PrinterConfig } from './printerConfig';
 import { type PrinterModelId, printerModelId } from './printers';
@@ -127,21 +128,24 @@ export const printConfigOps = {
     },
   }),
   /** Creates, updates, or deletes with `flag` "-1". */
-  save: byApiKey<ConfigSave>('qv-print-v2-printerConfig-save'),
+  save: byApiKey<ConfigSave>(assumed('qv-print-v2-printerConfig-save')),
   checkPrinter: byApiKey<
     { printerMac: string; sn?: Id },
     ServerResult<{ printerType?: PrinterModelId; btPassword?: string }>
-  >('qv-print-printer-check', { numbers: { printerType: printerModelId } }),
+  >(assumed('qv-print-printer-check'), { numbers: { printerType: printerModelId } }),
   cloudBoxType: byApiKey<{ code: string }, ServerResult<{ info?: { usb_port_num?: number } }>>(
-    'qv-print-cloudBox-getType',
+    assumed('qv-print-cloudBox-getType'),
     { numbers: { usb_port_num: 1 } },
   ),
-  languages: byApiKey<object, ServerResult<{ rows?: PrintLanguage[] }>>('qv-print-language-list'),
-  templates: byApiKey<{ scene: number }, ServerResult<{ rows?: PrintTemplate[] }>>('qv-print-template-list', {
-    numbers: { id: 1 },
-  }),
+  languages: byApiKey<object, ServerResult<{ rows?: PrintLanguage[] }>>(assumed('qv-print-language-list')),
+  templates: byApiKey<{ scene: number }, ServerResult<{ rows?: PrintTemplate[] }>>(
+    assumed('qv-print-template-list'),
+    {
+      numbers: { id: 1 },
+    },
+  ),
   /** The server prints a test page through the print program. */
-  testProgram: byApiKey<PrinterTest>('qv-print-printTestData'),
+  testProgram: byApiKey<PrinterTest>(assumed('qv-print-printTestData')),
 };
 
 const interfacePrint = (id: string): PrintOperation => byInterface(id);
@@ -154,19 +158,19 @@ export const printOps = {
   deliveries: interfacePrint('cs-printDeliverBillBatch'),
   waitingDelivery: interfacePrint('cs-printWaitDeliverBill'),
   saleOrder: interfacePrint('cs-printSaleOrderTrade'),
-  saleOrderWithDeliveries: interfacePrint('cs-printSaleOrderDeliver'),
+  saleOrderWithDeliveries: interfacePrint(assumed('cs-printSaleOrderDeliver')),
   owingOrders: keyPrint('qv-vek-owing-deliver-printOwingBill'),
-  saleReturnNotice: interfacePrint('cs-printSalesBackOrder'),
+  saleReturnNotice: interfacePrint(assumed('cs-printSalesBackOrder')),
   purchase: interfacePrint('cs-printPureTrade'),
   purchaseOrder: interfacePrint('cs-printPureOrderTrade'),
   transfer: interfacePrint('cs-printMoveTrade'),
   requireGoods: interfacePrint('cs-printInvAskTrade'),
-  customerStatement: interfacePrint('cs-printCustomerStatement'),
-  providerStatement: interfacePrint('cs-printProviderStatement'),
+  customerStatement: interfacePrint(assumed('cs-printCustomerStatement')),
+  providerStatement: interfacePrint(assumed('cs-printProviderStatement')),
   cloudReport: keyPrint('qv-print-pdf-cloudBox'),
-  waybill: keyPrint('qv-logis-printLogisOrder'),
+  waybill: keyPrint(assumed('qv-logis-printLogisOrder')),
   cloudWaybill: keyPrint('qv-logis-printLogisOrderByCloudBox'),
-  test: keyPrint('qv-print-printTestPage'),
+  test: keyPrint(assumed('qv-print-printTestPage')),
   locations: keyPrint('qv-vek-wms-printInvLocats'),
   wave: keyPrint('qv-vek-wms-printPickingWave'),
   waveTicket: keyPrint('qv-vek-wms-printPickingWaveTicket'),
@@ -177,7 +181,7 @@ export const printOps = {
   pickingWaybill: keyPrint('qv-vek-wms-printPickingBillLogisOrder'),
   pickingSticker: keyPrint('qv-vek-wms-printPickingBillPackageStick'),
   reversePicking: keyPrint('qv-vek-wms-printReservePickingBill'),
-  receivedReturn: keyPrint('qv-vek-wms-printReceiveBack'),
+  receivedReturn: keyPrint(assumed('qv-vek-wms-printReceiveBack')),
 };
 
 export const packageBatchOps = {
@@ -192,10 +196,10 @@ const preview = (id: string) =>
   byApiKey<{ pk: Id; printerConfigIds?: Id }, ServerResult<{ html?: string }>>(id);
 
 export const printPreviewOps = {
-  sale: preview('qv-print-sale-preview'),
-  saleOrder: preview('qv-print-saleOrder-preview'),
-  purchase: preview('qv-print-purchase-preview'),
-  purchaseOrder: preview('qv-print-purchaseOrder-preview'),
+  sale: preview(assumed('qv-print-sale-preview')),
+  saleOrder: preview(assumed('qv-print-saleOrder-preview')),
+  purchase: preview(assumed('qv-print-purchase-preview')),
+  purchaseOrder: preview(assumed('qv-print-purchaseOrder-preview')),
 };
 
 export const barcodeOps = {

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import {
   byApiKey,
   byInterface,
@@ -65,7 +66,7 @@ export interface StylePrices {
 export const profitOps = {
   /** The most profitable group first, and days from the newest. */
   groups: byInterface<ListParams<ProfitFilter>, ListResult<ProfitRow, Partial<ProfitFigures>>>(
-    'ql-profit-by-group',
+    assumed('ql-profit-by-group'),
   ),
   stylePrices: byApiKey<{ jsonParam: { styleId: Id } }, ServerResult<Partial<StylePrices>>>(
     'qv-vek-profitStylePriceInstrument',

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import {
   byApiKey,
   byInterface,
@@ -85,33 +86,33 @@ interface Period {
 }
 
 export const providerOps = {
-  list: byInterface<ListParams<ProviderFilter>, ListResult<ProviderRow>>('ql-1340'),
-  load: byInterface<FormLoad, RecordResult<ProviderRecord>>('qf-1402'),
-  save: byInterface<FormSave, SaveResult>('sf-1402'),
-  disable: byInterface<{ pk: string }>('cs-1402-2'),
-  enable: byInterface<{ pk: string }>('cs-1402-3'),
+  list: byInterface<ListParams<ProviderFilter>, ListResult<ProviderRow>>(assumed('ql-1340')),
+  load: byInterface<FormLoad, RecordResult<ProviderRecord>>(assumed('qf-1402')),
+  save: byInterface<FormSave, SaveResult>(assumed('sf-1402')),
+  disable: byInterface<{ pk: string }>(assumed('cs-1402-2')),
+  enable: byInterface<{ pk: string }>(assumed('cs-1402-3')),
 
   /** The purchase orders whose goods have not all arrived. `search_list` 0 asks for their sums only. */
   ordersToReceive: byInterface<
     ListParams<PurchaseOrderFilter> & { search_list?: 0 },
     ListResult<PurchaseOrderRow>
-  >('ql-13401'),
+  >(assumed('ql-13401')),
   classes: byInterface<
     Period & { dwId: string },
     ServerResult & { dataList?: { main_type: string; num: string }[] }
-  >('cs-get-provider-class'),
+  >(assumed('cs-get-provider-class')),
   /** Pieces by season. */
   goodsSpread: byInterface<
     Period & { providerId: string },
     ServerResult & { dataList?: { name: string; num: string }[] }
-  >('cs-get-provider-goods-spread'),
+  >(assumed('cs-get-provider-goods-spread')),
   purchaseFigures: byApiKey<{ doc_sign: 1; jsonParam: PurchaseScope }, ServerResult<PurchaseFigures>>(
-    'qv-vek-dwxxPurchaseAnalysis',
+    assumed('qv-vek-dwxxPurchaseAnalysis'),
   ),
   purchaseDetails: byApiKey<{ doc_sign: 1 } & PurchaseScope & PageOrder, PageResult<ProviderGoodsRow>>(
-    'qv-vek-findDwxxPurchaseDetails',
+    assumed('qv-vek-findDwxxPurchaseDetails'),
   ),
   stylePurchases: byApiKey<PurchaseScope & { styleId: string }, ServerResult<StylePurchases>>(
-    'qv-vek-findDwxxStylePurchases',
+    assumed('qv-vek-findDwxxStylePurchases'),
   ),
 };

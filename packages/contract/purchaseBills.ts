@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type {
   BillBody,
   BillId,
@@ -205,40 +206,46 @@ interface BatchTempFilter extends DateFilter {
 export const BATCH_TEMP_NOT_FOUND = 'pured_batch_temp_not_found';
 
 export const purchaseBillOps = {
-  load: byNewInterface<BillLoad, RecordResult<PurchaseBillRecord>>('qf-purchase-bill'),
-  save: byNewInterface<{ jsonparam: PurchaseBillBody }, BillSaveResult>('sf-purchase-bill'),
+  load: byNewInterface<BillLoad, RecordResult<PurchaseBillRecord>>(assumed('qf-purchase-bill')),
+  save: byNewInterface<{ jsonparam: PurchaseBillBody }, BillSaveResult>(assumed('sf-purchase-bill')),
   /** Also disables pending bills. */
-  disable: byInterface<BillId>('cs-cancel-purchase-bill'),
-  ticketPage: byApiKey<{ id: string }, TicketPage>('qv-ticket-getPurchaseBillHtml'),
+  disable: byInterface<BillId>(assumed('cs-cancel-purchase-bill')),
+  ticketPage: byApiKey<{ id: string }, TicketPage>(assumed('qv-ticket-getPurchaseBillHtml')),
   /** Leaves out pending bills. */
-  list: byInterface<ListParams<PurchaseBillFilter>, ListResult<PurchaseBillRow>>('ql-purchase-bill'),
-  pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-purchase-pending'),
-  lineList: byInterface<ListParams<PurchaseLineFilter>, ListResult<PurchaseLineRow>>('ql-purchase-lines'),
+  list: byInterface<ListParams<PurchaseBillFilter>, ListResult<PurchaseBillRow>>(assumed('ql-purchase-bill')),
+  pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>(
+    assumed('ql-purchase-pending'),
+  ),
+  lineList: byInterface<ListParams<PurchaseLineFilter>, ListResult<PurchaseLineRow>>(
+    assumed('ql-purchase-lines'),
+  ),
 
   /** Where the styles are kept. `styleIds` is joined by ",". */
   styleLocations: byApiKey<
     { styleIds: string },
     ServerResult<{ rows?: { id: string; locationName: string }[] }>
-  >('qv-vek-findStyleLocationNames'),
-  messageCodes: byInterface<object, ServerResult & { dataList?: MessageCode[] }>('cs-getMsgCode'),
+  >(assumed('qv-vek-findStyleLocationNames')),
+  messageCodes: byInterface<object, ServerResult & { dataList?: MessageCode[] }>(assumed('cs-getMsgCode')),
 
   /** With "add" a new bill with what the order `billid` has open, with "edit" the stored bill `pk`. */
   loadByOrder: byNewInterface<
     { jsonparam: { action: 'add'; billid: Id } | { action: 'edit'; pk: Id }; doc_sign?: 1 },
     RecordResult<PurchaseByOrderRecord>
-  >('qf-21005-1'),
+  >(assumed('qf-21005-1')),
   saveByOrder: byNewInterface<{ jsonparam: PurchaseByOrderBody }, BillSaveResult>('sf-21005-1'),
 
   /** Makes one bill for each provider. `billids` and `billno` are joined by ",". */
   saveBatch: byNewInterface<
     { jsonparam: PurchaseBatchBody },
     RecordResult<{ billids: string; billno: string; version: string }>
-  >('sf-purchase-batch'),
-  saveBatchTemp: byInterface<BatchTempBody>('cs-savePuredBatchTemp'),
+  >(assumed('sf-purchase-batch')),
+  saveBatchTemp: byInterface<BatchTempBody>(assumed('cs-savePuredBatchTemp')),
   /** `tempDataJson` is the parked snapshot, with names beside its ids. */
   loadBatchTemp: byInterface<{ tempId: Id }, RecordResult<{ tempDataJson: string; tempVer?: string }>>(
-    'cs-getPuredBatchTemp',
+    assumed('cs-getPuredBatchTemp'),
   ),
-  batchTempList: byInterface<ListParams<BatchTempFilter>, ListResult<BatchTempRow>>('ql-puredBatchTemp'),
-  disableBatchTemp: byInterface<{ tempId: Id }>('cs-disablePuredBatchTemp'),
+  batchTempList: byInterface<ListParams<BatchTempFilter>, ListResult<BatchTempRow>>(
+    assumed('ql-puredBatchTemp'),
+  ),
+  disableBatchTemp: byInterface<{ tempId: Id }>(assumed('cs-disablePuredBatchTemp')),
 };

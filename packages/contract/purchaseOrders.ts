@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type {
   BillBody,
   BillId,
@@ -225,32 +226,34 @@ export const purchaseOrderOps = {
   load: byNewInterface<
     { jsonparam: { pk: Id; isPend?: '0'; action?: 'edit' }; doc_sign?: 1; pagesize?: 0 },
     RecordResult<PurchaseOrderRecord>
-  >('qf-purchase-order'),
-  save: byNewInterface<{ jsonparam: PurchaseOrderBody }, BillSaveResult>('sf-purchase-order'),
-  disable: byInterface<BillId>('cs-cancel-purchase-order'),
+  >(assumed('qf-purchase-order')),
+  save: byNewInterface<{ jsonparam: PurchaseOrderBody }, BillSaveResult>(assumed('sf-purchase-order')),
+  disable: byInterface<BillId>(assumed('cs-cancel-purchase-order')),
   /** Terminates all that has not been received. */
-  finish: byInterface<BillId>('cs-finish-purchase-order'),
-  terminate: byInterface<Termination>('cs-partlyTerminalPurchaseOrder'),
+  finish: byInterface<BillId>(assumed('cs-finish-purchase-order')),
+  terminate: byInterface<Termination>(assumed('cs-partlyTerminalPurchaseOrder')),
   /** The lines that are still to be received. */
   openLines: byInterface<{ mainId: Id }, ServerResult & { list?: OpenOrderLine[] }>(
-    'qd-purchase-order-openLines',
+    assumed('qd-purchase-order-openLines'),
   ),
   /** The list is in one of three fields. */
   terminations: byInterface<
     { puredMainId: Id },
     ServerResult<EndedOrderPart[]> & { list?: EndedOrderPart[]; dataList?: EndedOrderPart[] }
-  >('ql-purchase-order-terminations'),
+  >(assumed('ql-purchase-order-terminations')),
   /** `pk`: ids of termination records, joined by ",". */
-  revokeTerminations: byInterface<{ pk: string }>('cs-revokePartlyTerminalPurchaseOrder'),
-  list: byInterface<ListParams<PurchaseOrderFilter>, ListResult<PurchaseOrderRow>>('ql-purchase-order'),
+  revokeTerminations: byInterface<{ pk: string }>(assumed('cs-revokePartlyTerminalPurchaseOrder')),
+  list: byInterface<ListParams<PurchaseOrderFilter>, ListResult<PurchaseOrderRow>>(
+    assumed('ql-purchase-order'),
+  ),
   lineList: byInterface<ListParams<PurchaseOrderLineFilter>, ListResult<PurchaseOrderLineRow>>(
-    'ql-purchase-order-lines',
+    assumed('ql-purchase-order-lines'),
   ),
 };
 
 /** Orders for goods that sale orders still need. */
 export const orderNeedOps = {
-  providers: byInterface<ListParams<OrderNeedFilter>, ListResult<OrderNeedRow>>('ql-purchase-needs'),
+  providers: byInterface<ListParams<OrderNeedFilter>, ListResult<OrderNeedRow>>(assumed('ql-purchase-needs')),
   /** As `providers`, where goods may be sold before they are there: sales bills count, too. */
   owedByProvider: byApiKey<
     PageParams<
@@ -264,10 +267,10 @@ export const orderNeedOps = {
       }
     > & { search_sum?: 0 | 1 },
     PageResult<{ providerId: string; providerName: string; restNum: string }>
-  >('qv-vek-findPurchaseNeeds'),
+  >(assumed('qv-vek-findPurchaseNeeds')),
   load: byNewInterface<{ jsonparam: OrderNeedParams; doc_sign?: 1 }, RecordResult<OrderNeedRecord>>(
-    'qf-purchase-needs',
+    assumed('qf-purchase-needs'),
   ),
   /** The `billid` of a line names the line of the sale order that it buys for. */
-  save: byNewInterface<{ jsonparam: PurchaseOrderBody }, BillSaveResult>('sf-purchase-needs'),
+  save: byNewInterface<{ jsonparam: PurchaseOrderBody }, BillSaveResult>(assumed('sf-purchase-needs')),
 };

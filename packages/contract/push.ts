@@ -1,12 +1,13 @@
+import { assumed } from './assumed';
 import { byApiKey, type RecordResult } from './operation';
 
 export const pushOps = {
   registerClient: byApiKey<
     { cid: string; pushChannelCode: string },
     RecordResult<{ userEmbGuid: string; deviceEmbGuid: string }>
-  >('qv-push-registerClient'),
+  >(assumed('qv-push-registerClient')),
   registerToken: byApiKey<
     { cid: string; token: string; prodType: string; mac: string },
     RecordResult<{ userEmbGuid: string }>
-  >('qv-push-registerToken'),
+  >(assumed('qv-push-registerToken')),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, byInterface, type ServerResult } from './operation';
 import type { Id } from './session';
 
@@ -31,10 +32,10 @@ export type ColumnConfig = Partial<Record<1 | 2, { code: string; curval: string 
 /** The role parameters of the group "general"; "0" forbids. */
 export const roleParamCodes = [
   'sale_allow_modify_pagmoney',
-  'sale_allow_modify_price',
-  'sale_allow_modify_special_rem',
-  'show_customer_balance',
-  'show_money',
+  assumed('sale_allow_modify_price'),
+  assumed('sale_allow_modify_special_rem'),
+  assumed('show_customer_balance'),
+  assumed('show_money'),
 ] as const;
 
 export interface RoleParam {

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type {
   BillBody,
   BillId,
@@ -152,22 +153,24 @@ export interface SaleBillFilter extends DateFilter {
 
 export const saleBillOps = {
   load: byNewInterface<BillLoad, RecordResult<SaleBillRecord>>('qf-20001-1'),
-  save: byNewInterface<{ jsonparam: SaleBillBody }, BillSaveResult>('sf-20001-1'),
+  save: byNewInterface<{ jsonparam: SaleBillBody }, BillSaveResult>(assumed('sf-20001-1')),
   /** Refused when nothing of the order is open. */
   loadByOrder: byNewInterface<{ jsonparam: { billid: Id; action: 'add' } }, RecordResult<SaleByOrderRecord>>(
-    'qf-20002-1',
+    assumed('qf-20002-1'),
   ),
   /** `billid` is the order. */
-  saveByOrder: byNewInterface<{ jsonparam: SaleBillBody & { billid?: Id } }, BillSaveResult>('sf-20002-1'),
+  saveByOrder: byNewInterface<{ jsonparam: SaleBillBody & { billid?: Id } }, BillSaveResult>(
+    assumed('sf-20002-1'),
+  ),
   /** Also disables pending bills and deliveries. */
   disable: byInterface<BillId>('cs-cancel-saleout-bill'),
   /** Terminates all that the bill still owes. */
-  finish: byInterface<BillId>('cs-finish-saleout-bill'),
-  setAllotted: byInterface<BillId, RecordResult<{ error?: string }>>('cs-setInvdisflag'),
-  cancelAllotted: byInterface<BillId, RecordResult<{ error?: string }>>('cs-cancelInvdisflag'),
+  finish: byInterface<BillId>(assumed('cs-finish-saleout-bill')),
+  setAllotted: byInterface<BillId, RecordResult<{ error?: string }>>(assumed('cs-setInvdisflag')),
+  cancelAllotted: byInterface<BillId, RecordResult<{ error?: string }>>(assumed('cs-cancelInvdisflag')),
   /** Needs the stock to be allotted. */
-  setShipped: byInterface<BillId, RecordResult<{ error?: string }>>('cs-setShipFlag'),
-  cancelShipped: byInterface<BillId, RecordResult<{ error?: string }>>('cs-cancelShipFlag'),
+  setShipped: byInterface<BillId, RecordResult<{ error?: string }>>(assumed('cs-setShipFlag')),
+  cancelShipped: byInterface<BillId, RecordResult<{ error?: string }>>(assumed('cs-cancelShipFlag')),
   /** Reduces the lines to what has been delivered, and the total with them. */
   deleteOweAndReopen: byInterface<BillId, ServerResult<{ pk: string; billno: string }>>(
     'cs-deleteOweAndReopen',
@@ -175,18 +178,20 @@ export const saleBillOps = {
 
   /** Leaves out pending bills. */
   list: byInterface<ListParams<SaleBillFilter>, ListResult<SaleBillRow>>('ql-142201'),
-  pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-142204'),
-  lineList: byInterface<ListParams<BillLineFilter>, ListResult<SaleLineRow>>('ql-1209'),
+  pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>(assumed('ql-142204')),
+  lineList: byInterface<ListParams<BillLineFilter>, ListResult<SaleLineRow>>(assumed('ql-1209')),
   /** The lines behind a sales report: those of the shops whose figures the user may see. */
-  reportLineList: byInterface<ListParams<BillLineFilter>, ListResult<SaleLineRow>>('ql-sale-report-lines'),
+  reportLineList: byInterface<ListParams<BillLineFilter>, ListResult<SaleLineRow>>(
+    assumed('ql-sale-report-lines'),
+  ),
   /** `pendingid`: the customer's latest pending bill (`billtype` 0) or pending order (2) in the shop `invid`. */
   customerBalance: byInterface<
     { dwid: Id; invid?: Id; billtype: 0 | 2 },
     RecordResult<{ balance: string; pendingid?: string }>
-  >('cs-getCustomerBalance'),
+  >(assumed('cs-getCustomerBalance')),
 
   /** `typeid` "4" for a purchase bill. */
-  shareInfo: byInterface<BillId & { typeid?: '4' }, BillShareInfo>('cs-getSaleBillShareInfo'),
+  shareInfo: byInterface<BillId & { typeid?: '4' }, BillShareInfo>(assumed('cs-getSaleBillShareInfo')),
   /** Of a sales bill or a delivery. */
-  ticketPage: byApiKey<{ id: Id }, TicketPage>('qv-ticket-getSaleBillHtml'),
+  ticketPage: byApiKey<{ id: Id }, TicketPage>(assumed('qv-ticket-getSaleBillHtml')),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type {
   BillId,
   BillLineRecord,
@@ -202,33 +203,33 @@ export const saleDeliveryOps = {
       };
     },
     BillSaveResult
-  >('qv-sales-updateDeliverBill'),
+  >(assumed('qv-sales-updateDeliverBill')),
   saveFile: byInterface<BillId & { fileid: string; typeid: 1 }>('cs-bill-savefile'),
   /** Makes one delivery per entry from the owed lines of sales bills. */
   deliverSales: byApiKey<{ jsonParam: DeliveryBody[] } & DeliverySubmission, DeliveryResult<string>>(
-    'qv-sales-saveDeliverDetail',
+    assumed('qv-sales-saveDeliverDetail'),
   ),
   /** Makes one sales bill per entry from the open lines of orders. */
   deliverOrders: byApiKey<
     { jsonParam: OrderDeliveryBody[] } & DeliverySubmission,
     DeliveryResult<{ billId: string }>
-  >('qv-salesOrder-saveDeliverDetail'),
+  >(assumed('qv-salesOrder-saveDeliverDetail')),
 
-  list: byInterface<ListParams<DeliveryFilter>, ListResult<DeliveryRow>>('ql-1421'),
-  lineList: byInterface<ListParams<DeliveryLineFilter>, ListResult<DeliveryLineRow>>('ql-14211'),
+  list: byInterface<ListParams<DeliveryFilter>, ListResult<DeliveryRow>>(assumed('ql-1421')),
+  lineList: byInterface<ListParams<DeliveryLineFilter>, ListResult<DeliveryLineRow>>(assumed('ql-14211')),
 
   /** Of a delivery or a sales bill. */
   setWaybill: byInterface<BillId & { jsonparam: { 'logis.billno': string; action: 'edit' } }>(
-    'cs-setLogisNo',
+    assumed('cs-setLogisNo'),
   ),
-  cancelWaybill: byInterface<BillId>('cs-cancelLogisNo'),
+  cancelWaybill: byInterface<BillId>(assumed('cs-cancelLogisNo')),
   /** No `data` when the number is not recognised. */
   companyOfWaybill: byApiKey<{ logisNo: string }, ServerResult<{ id: string; name: string }>>(
-    'qv-logis-getLogisInfoByNumber',
+    assumed('qv-logis-getLogisInfoByNumber'),
   ),
   /** Registers a waybill that was ordered elsewhere, and asks for its tracking messages. */
   subscribeWaybill: byApiKey<
     { billId: Id; number: string; company: string; providerId: Id; mobile?: string },
     ServerResult<WaybillResult>
-  >('qv-logis-subscribe'),
+  >(assumed('qv-logis-subscribe')),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type {
   BillBody,
   BillId,
@@ -244,37 +245,37 @@ export interface StaffOrderRow {
 }
 
 export const saleOrderOps = {
-  load: byNewInterface<BillLoad, RecordResult<SaleOrderRecord>>('qf-20003-1'),
-  save: byNewInterface<{ jsonparam: SaleOrderBody }, BillSaveResult>('sf-20003-1'),
+  load: byNewInterface<BillLoad, RecordResult<SaleOrderRecord>>(assumed('qf-20003-1')),
+  save: byNewInterface<{ jsonparam: SaleOrderBody }, BillSaveResult>(assumed('sf-20003-1')),
   /** Also disables pending orders. Refused while a sales bill was made from the order. */
-  disable: byInterface<BillId>('cs-cancel-saleorder-bill'),
+  disable: byInterface<BillId>(assumed('cs-cancel-saleorder-bill')),
   /** Terminates every open quantity. */
-  finish: byInterface<BillId>('cs-finish-saleorder-bill'),
+  finish: byInterface<BillId>(assumed('cs-finish-saleorder-bill')),
   /** `pk` names one or several orders, joined by ",". */
-  audit: byInterface<BillId>('cs-audit-saleorder-bill'),
-  cancelAudit: byInterface<BillId>('cs-unaudit-saleorder-bill'),
+  audit: byInterface<BillId>(assumed('cs-audit-saleorder-bill')),
+  cancelAudit: byInterface<BillId>(assumed('cs-unaudit-saleorder-bill')),
 
   /** Leaves out pending orders. */
-  list: byInterface<ListParams<SaleOrderFilter>, ListResult<SaleOrderRow>>('ql-14433'),
-  pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-14434'),
-  lineList: byInterface<ListParams<SaleOrderLineFilter>, ListResult<SaleOrderLineRow>>('ql-14435'),
+  list: byInterface<ListParams<SaleOrderFilter>, ListResult<SaleOrderRow>>(assumed('ql-14433')),
+  pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>(assumed('ql-14434')),
+  lineList: byInterface<ListParams<SaleOrderLineFilter>, ListResult<SaleOrderLineRow>>(assumed('ql-14435')),
   stockouts: byInterface<
     ListParams<Pick<BillLineFilter, 'stylename' | 'styleid' | 'shopid' | 'colorid' | 'sizeid'>>,
     ListResult<StockoutRow>
-  >('ql-14436'),
+  >(assumed('ql-14436')),
 
-  shareInfo: byInterface<BillId, BillShareInfo>('cs-getSaleOrderShareInfo'),
-  ticketPage: byApiKey<{ id: Id }, TicketPage>('qv-ticket-getSaleOrderHtml'),
+  shareInfo: byInterface<BillId, BillShareInfo>(assumed('cs-getSaleOrderShareInfo')),
+  ticketPage: byApiKey<{ id: Id }, TicketPage>(assumed('qv-ticket-getSaleOrderHtml')),
 
-  analysisByStyle: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14441'),
-  styleAnalysisBySku: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14442'),
-  styleAnalysisByCustomer: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14443'),
+  analysisByStyle: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>(assumed('ql-14441')),
+  styleAnalysisBySku: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>(assumed('ql-14442')),
+  styleAnalysisByCustomer: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>(assumed('ql-14443')),
   analysisByGroup: byInterface<
     ListParams<OrderAnalysisFilter & { groupType: OrderGroup; name: string }>,
     ListResult<OrderGroupRow>
-  >('ql-14445'),
+  >(assumed('ql-14445')),
   staffAnalysis: byInterface<
     ListParams<OrderAnalysisFilter & { searchType: StaffDetailSearchType }>,
     ListResult<StaffOrderRow>
-  >('ql-14444'),
+  >(assumed('ql-14444')),
 };

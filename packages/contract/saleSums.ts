@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { BillLineFilter } from './bills';
 import { byInterface, type DateFilter, type Details, type ListParams, type ListResult } from './operation';
 import type { Id } from './session';
@@ -328,23 +329,31 @@ export const SaleSumTarget = {
 } as const;
 
 export const saleSumOps = {
-  byShop: salesList<ShopSales, { invname: string }>('ql-sale-sum-by-shop'),
+  byShop: salesList<ShopSales, { invname: string }>(assumed('ql-sale-sum-by-shop')),
   /** Those directly below the department `parentDepId`. */
-  byDepartment: salesList<DepartmentSales, { depName: string; parentDepId: Id }>('ql-sale-sum-by-department'),
-  byStyle: salesList<StyleSales>('ql-sale-sum-by-style'),
-  byDate: salesList<DateSales, { groupType: DateGroup }>('ql-sale-sum-by-date'),
-  byCustomer: salesList<CustomerSales, { dwxxname: string }>('ql-sale-sum-by-customer'),
-  byStaff: salesList<StaffSales, { staffname: string }>('ql-sale-sum-by-staff'),
-  byProvider: salesList<ProviderSales, { dwxxname: string }>('ql-sale-sum-by-provider'),
+  byDepartment: salesList<DepartmentSales, { depName: string; parentDepId: Id }>(
+    assumed('ql-sale-sum-by-department'),
+  ),
+  byStyle: salesList<StyleSales>(assumed('ql-sale-sum-by-style')),
+  byDate: salesList<DateSales, { groupType: DateGroup }>(assumed('ql-sale-sum-by-date')),
+  byCustomer: salesList<CustomerSales, { dwxxname: string }>(assumed('ql-sale-sum-by-customer')),
+  byStaff: salesList<StaffSales, { staffname: string }>(assumed('ql-sale-sum-by-staff')),
+  byProvider: salesList<ProviderSales, { dwxxname: string }>(assumed('ql-sale-sum-by-provider')),
 
-  details: salesList<SaleDetailRow, { charttype: DetailSortItemOptions }>('ql-sale-analysis-details'),
-  buyers: salesList<CustomerPurchase, { charttype: DetailSortItemOptions }>('ql-sale-analysis-buyers'),
+  details: salesList<SaleDetailRow, { charttype: DetailSortItemOptions }>(
+    assumed('ql-sale-analysis-details'),
+  ),
+  buyers: salesList<CustomerPurchase, { charttype: DetailSortItemOptions }>(
+    assumed('ql-sale-analysis-buyers'),
+  ),
   /** One style's sales by colour and size. Without a `charttype` they are those of all shops. */
-  byColorAndSize: salesList<StyleSalesRow, { charttype: DetailSortItemOptions }>('ql-sale-analysis-by-style'),
+  byColorAndSize: salesList<StyleSalesRow, { charttype: DetailSortItemOptions }>(
+    assumed('ql-sale-analysis-by-style'),
+  ),
   /** Sales by style, colour and size, and also by date if `groupByDate` is 1. */
-  byStyleCode: salesList<StyleCodeSalesRow, { groupByDate: 1 }>('ql-sale-sum-by-style-code'),
+  byStyleCode: salesList<StyleCodeSalesRow, { groupByDate: 1 }>(assumed('ql-sale-sum-by-style-code')),
 
-  bestSellers: byInterface<ListParams<SellerFilter>, ListResult<SaleWellRow>>('ql-best-sellers'),
+  bestSellers: byInterface<ListParams<SellerFilter>, ListResult<SaleWellRow>>(assumed('ql-best-sellers')),
   /** The colours and sizes of a best seller. */
   bestSellerLines: byInterface<
     ListParams<SellerFilter & { fileid: string; sortByColorSize: 1 }> & {
@@ -352,23 +361,27 @@ export const saleSumOps = {
       pagerows: number;
     },
     ListResult<SaleWellLine>
-  >('ql-best-seller-lines'),
-  slowSellers: byInterface<ListParams<SellerFilter>, ListResult<SaleSlowRow>>('ql-slow-sellers'),
+  >(assumed('ql-best-seller-lines')),
+  slowSellers: byInterface<ListParams<SellerFilter>, ListResult<SaleSlowRow>>(assumed('ql-slow-sellers')),
 
   /** Sales by customer and style, and by style. */
-  marketByCustomer: salesList<CustomerStyleSales, { dwxxname: string }>('ql-sale-market-by-customer'),
-  marketByStyle: salesList<StyleBuyers, { stylename: string }>('ql-sale-market-by-style'),
+  marketByCustomer: salesList<CustomerStyleSales, { dwxxname: string }>(
+    assumed('ql-sale-market-by-customer'),
+  ),
+  marketByStyle: salesList<StyleBuyers, { stylename: string }>(assumed('ql-sale-market-by-style')),
 
-  repeatByCustomer: salesList<RepeatSalesByCustomer, { dwxxname: string }>('ql-sale-repeat-by-customer'),
-  repeatByStyle: salesList<RepeatSalesByStyle, { stylename: string }>('ql-sale-repeat-by-style'),
+  repeatByCustomer: salesList<RepeatSalesByCustomer, { dwxxname: string }>(
+    assumed('ql-sale-repeat-by-customer'),
+  ),
+  repeatByStyle: salesList<RepeatSalesByStyle, { stylename: string }>(assumed('ql-sale-repeat-by-style')),
 
   /** Grouped by day with `groupByType` "1", which is sent beside and inside `jsonparam`. */
   takings: byInterface<ListParams<DateFilter & { shopid: string; groupByType: '1' }>, ListResult<DayTakings>>(
-    'ql-sale-common-sum',
+    assumed('ql-sale-common-sum'),
   ),
 
-  returnsByShop: returnList<ShopReturnRow>('ql-sale-return-by-shop'),
-  returnsByStyle: returnList<StyleReturnRow>('ql-sale-return-by-style'),
-  returnsByCustomer: returnList<SaleReturnRow>('ql-sale-return-by-customer'),
-  returnsByStaff: returnList<SaleReturnRow>('ql-sale-return-by-staff'),
+  returnsByShop: returnList<ShopReturnRow>(assumed('ql-sale-return-by-shop')),
+  returnsByStyle: returnList<StyleReturnRow>(assumed('ql-sale-return-by-style')),
+  returnsByCustomer: returnList<SaleReturnRow>(assumed('ql-sale-return-by-customer')),
+  returnsByStaff: returnList<SaleReturnRow>(assumed('ql-sale-return-by-staff')),
 };

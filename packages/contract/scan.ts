@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, byInterface, type ListResult, type RecordResult, type ServerResult } from './operation';
 
 /** The SKU behind a barcode or a unique code. The fields are absent when the code names no goods. */
@@ -35,8 +36,8 @@ export const QR_CODE_RECOGNISED = '9999';
 export const OWN_STICKERS = 'Tavro';
 
 export const scanOps = {
-  qrCodeData: byApiKey<{ qrCode: string }>('qv-vek-getDataByQRCode'),
-  touchSticker: byApiKey<{ code: string }, ServerResult<TouchSticker>>('qv-amkt-tag-getByCode', {
+  qrCodeData: byApiKey<{ qrCode: string }>(assumed('qv-vek-getDataByQRCode')),
+  touchSticker: byApiKey<{ code: string }, ServerResult<TouchSticker>>(assumed('qv-amkt-tag-getByCode'), {
     server: 'amkt',
   }),
   goodsOfUniCode: byInterface<{ uniCode: string }, RecordResult<CodeGoods>>('qv-vek-get-style-by-unicode'),

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, byInterface, type ListParams, type ListResult, type ServerResult } from './operation';
 import type { Id } from './session';
 
@@ -113,14 +114,14 @@ interface ScanSave {
 export const scanInStorageOps = {
   /** The own provider that stands for the other company, or an empty `dwid`. */
   param: byApiKey<{ targetepid: Id; src: string }, ServerResult & { dwid?: string }>(
-    'qv-vek-getScanInStorageParam',
+    assumed('qv-vek-getScanInStorageParam'),
   ),
   preview: byApiKey<
     { targetepid: Id; billid: Id; sn: Id; dwid?: Id; src: string; doc_sign: 1 },
     ServerResult<PreviewBill>
-  >('qv-vek-getScanInStoragePreview'),
-  savePurchase: byApiKey<ScanSave, ScanSaveAnswer>('qv-vek-saveScanInStorage'),
-  saveOrder: byApiKey<ScanSave, ScanSaveAnswer>('qv-vek-saveScanInStorageOrder'),
+  >(assumed('qv-vek-getScanInStoragePreview')),
+  savePurchase: byApiKey<ScanSave, ScanSaveAnswer>(assumed('qv-vek-saveScanInStorage')),
+  saveOrder: byApiKey<ScanSave, ScanSaveAnswer>(assumed('qv-vek-saveScanInStorageOrder')),
 };
 
 /** States of a photographed ticket. */

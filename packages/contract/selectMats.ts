@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { ServerBillType } from './bills';
 import { byApiKey, byInterface, type ListResult, type RecordResult, type ServerResult } from './operation';
 import type { Id } from './session';
@@ -183,35 +184,35 @@ export const selectMatOps = {
     ListResult<GoodsRow>
   >('ql-1223'),
 
-  lastSalePrice: byInterface<LastPriceParams, PriceResult>('cs-getLastSalePrice'),
-  lastPurchasePrice: byInterface<LastPriceParams, PriceResult>('cs-getLastPurPrice'),
+  lastSalePrice: byInterface<LastPriceParams, PriceResult>(assumed('cs-getLastSalePrice')),
+  lastPurchasePrice: byInterface<LastPriceParams, PriceResult>(assumed('cs-getLastPurPrice')),
   /** `styleids` are joined by ",". A provider's prices come from purchases. */
   lastPriceBatch: byInterface<
     { dwid?: Id; shopid?: Id; styleids: string; biztype?: number; pk?: Id },
     ListResult<{ styleid: Id; price: Id; discount?: Id }>
-  >('cs-getLastPriceBatch'),
+  >(assumed('cs-getLastPriceBatch')),
   lastSkuPrice: byApiKey<
     { jsonParam: { styleId: Id; dwId: Id; shopId?: Id; bizType?: Id; priceType?: Id } },
     Rows<SkuLastPrice>
-  >('qv-vek-findLastSkuPrice'),
+  >(assumed('qv-vek-findLastSkuPrice')),
   /** The lowest and the highest last price among the SKUs of each style. */
   lastPriceRanges: byApiKey<
     { jsonParam: { dwId: Id; shopid?: Id; styleids: Id[]; priceType?: Id; biztype?: SkuPriceBizType } },
     Rows<{ styleId: Id; priceMin: Id; priceMax: Id }>
-  >('qv-vek-findLastSkuPriceRange'),
+  >(assumed('qv-vek-findLastSkuPriceRange')),
 
   fixedPrice: byInterface<{ dwid: Id; styleid: Id; shopid?: Id; pricetype: Id }, PriceResult>(
-    'cs-getFixedSalePrice',
+    assumed('cs-getFixedSalePrice'),
   ),
   /** `originalPrice` is the price of the price type, `price` the partner's fixed price. */
   fixedPriceBatch: byInterface<
     { dwid: Id; styleids: string; shopid?: Id; pricetype: Id },
     ListResult<{ styleId: Id; originalPrice: Id; price: Id }>
-  >('cs-getFixedSalePriceBatch'),
+  >(assumed('cs-getFixedSalePriceBatch')),
 
-  comboGroups: byApiKey<{ styleId: Id }, ComboGroupsResult>('qv-vek-findComboGroups'),
+  comboGroups: byApiKey<{ styleId: Id }, ComboGroupsResult>(assumed('qv-vek-findComboGroups')),
   /** The base unit comes first. */
-  units: byApiKey<{ styleId: Id }, Rows<StyleUnit>>('qv-vek-findStyleUnits'),
+  units: byApiKey<{ styleId: Id }, Rows<StyleUnit>>(assumed('qv-vek-findStyleUnits')),
   /** Of the shop `invid`; without it, of the user's shop when `isCurShop` is 1 and else of all shops. */
   stock: byInterface<{ styleid: Id; invid?: Id; isCurShop?: 1 }, ListResult<SkuStockRow>>(
     'cs-getinvnum-bycolorsize',
@@ -221,15 +222,15 @@ export const selectMatOps = {
   returnCheck: byInterface<
     { jsonparam: { dwid: Id; shopid?: Id; skus: SkuQuantity[] } },
     ListResult<ReturnCheckRow>
-  >('cs-checkReturnNum'),
+  >(assumed('cs-checkReturnNum')),
   /** The newest first. Sales bills, or a provider's purchase bills; with `billType`, bills of that type. */
   buyHistory: byInterface<
     { curpageno: number; pagesize: number; jsonparam: { styleid: Id; dwid?: Id; billType?: ServerBillType } },
     ListResult<HistoryBill, HistorySums>
-  >('cs-getStyleBuyHistory'),
+  >(assumed('cs-getStyleBuyHistory')),
   /** `val` "1": the customer has bought the SKU before; for a saved bill `pk`, on a bill before that one. */
   secondSale: byInterface<
     { jsonparam: { dwid: Id; pk?: Id; billno?: Id; details: (SkuQuantity & { detId?: Id })[] } },
     ListResult<SkuIds & { val: string }>
-  >('cs-checkSecondSale'),
+  >(assumed('cs-checkSecondSale')),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byInterface, type ListResult, type SaveResult } from './operation';
 import type { Id } from './session';
 
@@ -34,6 +35,6 @@ export interface SpecialGoodsBody {
 
 export const specialGoodsOps = {
   /** Every kind, also those that are switched off. */
-  list: byInterface<object, ListResult<SpecialGoods>>('ql-15115'),
-  save: byInterface<{ jsonparam: SpecialGoodsBody }, SaveResult>('sf-15115'),
+  list: byInterface<object, ListResult<SpecialGoods>>(assumed('ql-15115')),
+  save: byInterface<{ jsonparam: SpecialGoodsBody }, SaveResult>(assumed('sf-15115')),
 };

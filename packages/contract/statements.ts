@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import { byApiKey, type DateFilter, type ServerResult } from './operation';
 
 /** The export targets of statements. They serve customers and providers alike. */
@@ -70,10 +71,15 @@ export interface BillFlow {
 }
 
 export const statementOps = {
-  templates: byApiKey<object, ServerResult<{ rows: StatementTemplate[] }>>('qv-vek-findStatementTemplates', {
-    numbers: { target: 1 },
-  }),
-  billFlow: byApiKey<BillFlowFilter, ServerResult<BillFlow>>('qv-vek-getCustomerBillFlow'),
+  templates: byApiKey<object, ServerResult<{ rows: StatementTemplate[] }>>(
+    assumed('qv-vek-findStatementTemplates'),
+    {
+      numbers: { target: 1 },
+    },
+  ),
+  billFlow: byApiKey<BillFlowFilter, ServerResult<BillFlow>>(assumed('qv-vek-getCustomerBillFlow')),
   /** The HTML for the picture of the shared card. */
-  billFlowPage: byApiKey<BillFlowFilter, ServerResult<{ val: string }>>('qv-ticket-getCustomerBillFlowHtml'),
+  billFlowPage: byApiKey<BillFlowFilter, ServerResult<{ val: string }>>(
+    assumed('qv-ticket-getCustomerBillFlowHtml'),
+  ),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import {
   byApiKey,
   type DateFilter,
@@ -150,29 +151,29 @@ const figures = <Data>(id: string, ...details: Details<ServerResult<Partial<Data
   byApiKey<{ jsonParam: StatisticsFilter }, ServerResult<Partial<Data>>>(id, ...details);
 
 export const statisticsOps = {
-  goods: figures<GoodsStatistics>('qv-vek-goodsStatistics'),
+  goods: figures<GoodsStatistics>(assumed('qv-vek-goodsStatistics')),
   /** `changes` compares with the period before, in percent. */
   business: figures<BusinessStatistics & { changes: Partial<BusinessStatistics> }>(
-    'qv-vek-businessStatistics',
+    assumed('qv-vek-businessStatistics'),
   ),
-  customers: figures<CustomerStatistics>('qv-vek-customerStatistics'),
-  purchases: figures<PurchaseStatistics>('qv-vek-purchaseStatistics'),
+  customers: figures<CustomerStatistics>(assumed('qv-vek-customerStatistics')),
+  purchases: figures<PurchaseStatistics>(assumed('qv-vek-purchaseStatistics')),
   collections: byApiKey<{ jsonParam: DateFilter & { shopId?: Id } }, ServerResult<Partial<CollectionSums>>>(
-    'qv-vek-collectionSums',
+    assumed('qv-vek-collectionSums'),
   ),
   incomeByOrder: byApiKey<PageParams<SalesFilter & { deliver: Id }>, PageResult<OrderIncome>>(
-    'qv-vek-incomeByOrder',
+    assumed('qv-vek-incomeByOrder'),
   ),
   aggregatePayments: byApiKey<PageParams<SalesFilter & { refundFlag: string }>, PageResult<AggregatePayment>>(
-    'qv-vek-aggregatePayList',
+    assumed('qv-vek-aggregatePayList'),
   ),
   aggregatePayment: byApiKey<
     { jsonParam: Pick<AggregatePayment, 'id' | 'bizType' | 'bizOrderId' | 'refundFlag'> },
     ServerResult<AggregatePayment>
-  >('qv-vek-aggregatePayDetail'),
+  >(assumed('qv-vek-aggregatePayDetail')),
 
   /** Without `staffId`, the sales of all staff. */
   staff: byApiKey<{ jsonParam: StatisticsFilter & { staffId?: Id } }, ServerResult<Partial<StaffStatistics>>>(
-    'qv-vek-staffSaleStatistics',
+    assumed('qv-vek-staffSaleStatistics'),
   ),
 };

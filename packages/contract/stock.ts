@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import type { StockRow } from './goodsStatistics';
 import type { StockAlertType } from './messages';
 import {
@@ -294,30 +295,34 @@ export const stockOps = {
     ListParams<StyleStockFilter>,
     ListResult<StyleStockRow, Partial<StyleStockSums & { toltalEntry: string }>>
   >('ql-1934'),
-  value: byInterface<ListParams<StockValueFilter>, ListResult<StockValueRow>>('ql-1935'),
-  valueBySku: byInterface<ListParams<StockValueFilter>, ListResult<SkuValueRow>>('ql-1936'),
+  value: byInterface<ListParams<StockValueFilter>, ListResult<StockValueRow>>(assumed('ql-1935')),
+  valueBySku: byInterface<ListParams<StockValueFilter>, ListResult<SkuValueRow>>(assumed('ql-1936')),
   valueByPrice: byInterface<ListParams<StockValueFilter> & { needFieldStatus?: 1 }, PricedStockResult>(
-    'ql-1937',
+    assumed('ql-1937'),
   ),
   /** The bills that changed the stock of one style in one shop, the latest first. */
   flow: byApiKey<
     PageParams<Pick<StockFlowFilter, 'styleId' | 'invId'>>,
     PageResult<StockFlowRow, StockFlowSums>
-  >('qv-vek-inv-findStyleFlow', { numbers: { billType: 1 } }),
+  >(assumed('qv-vek-inv-findStyleFlow'), { numbers: { billType: 1 } }),
   /** What one bill changed of a style, by colour and size. */
   flowOfBill: byApiKey<
     { jsonParam: { styleId: Id; billId: Id; invId: Id } },
     ServerResult<{ rows?: SkuChange[] }>
-  >('qv-vek-inv-findSkuFlow'),
+  >(assumed('qv-vek-inv-findSkuFlow')),
   /** Every change of a colour and size, the latest first. */
   flowBySku: byApiKey<PageParams<StockFlowFilter>, PageResult<SkuFlowRow, StockFlowSums>>(
-    'qv-vek-inv-findFlowList',
+    assumed('qv-vek-inv-findFlowList'),
     { numbers: { billType: 1 } },
   ),
   /** What stock counts and adjustments found. */
-  differences: byInterface<ListParams<CountDifferenceFilter>, ListResult<CountDifference>>('ql-1938'),
-  alerts: byApiKey<PageParams<StockAlertFilter>, PageResult<StockAlertRow>>('qv-vek-inv-findStockAlertList'),
+  differences: byInterface<ListParams<CountDifferenceFilter>, ListResult<CountDifference>>(
+    assumed('ql-1938'),
+  ),
+  alerts: byApiKey<PageParams<StockAlertFilter>, PageResult<StockAlertRow>>(
+    assumed('qv-vek-inv-findStockAlertList'),
+  ),
   alertDetail: byApiKey<{ jsonParam: StockAlertFilter & { styleid: Id } }, ServerResult<StockAlertDetail>>(
-    'qv-vek-inv-findStockAlertDetail',
+    assumed('qv-vek-inv-findStockAlertDetail'),
   ),
 };

@@ -1,3 +1,4 @@
+import { assumed } from './assumed';
 import {
   byApiKey,
   byInterface,
@@ -46,37 +47,39 @@ export interface BatchEntry {
 
 export const userDataOps = {
   basicParams: byInterface<{ deviceIdentity?: string; deviceName?: string }, RecordResult<BasicParams>>(
-    'cs-getUserBasicParam',
+    assumed('cs-getUserBasicParam'),
   ),
-  permissions: byInterface<object, RecordResult<PermissionData>>('cs-getUserPermission', {
+  permissions: byInterface<object, RecordResult<PermissionData>>(assumed('cs-getUserPermission'), {
     numbers: { appBits: 1, checkAccount: 1 },
   }),
   userInfo: byInterface<{ sessionId: string; sessionid: string }, RecordResult<PermissionData>>(
-    'cs-getUserInfoBySessionId',
+    assumed('cs-getUserInfoBySessionId'),
     { numbers: { appBits: 1, checkAccount: 1 } },
   ),
   posts: byInterface<ListParams, ListResult<RoleEntry>>('ql-1113'),
   /** Moves the user to another shop or warehouse of `invbyuser`. */
-  switchShop: byApiKey<{ jsonParam: { invId: Id } }>('qv-vek-switchUserInv'),
+  switchShop: byApiKey<{ jsonParam: { invId: Id } }>(assumed('qv-vek-switchUserInv')),
   /** `dictSource` names the dictionary; "610" holds the pay types. */
   dictionary: byInterface<{ dictSource: string | number }, ListResult<NamedId>>('qd-dict'),
   departmentsOf: byInterface<{ epid: string; pagesize?: number }, ServerResult<{ rows: NamedId[] }>>(
-    'cs-getDepListByEpid',
+    assumed('cs-getDepListByEpid'),
   ),
   postsOf: byInterface<{ epid: string; pagesize?: number }, ServerResult<{ rows: RoleEntry[] }>>(
-    'cs-getRoleListByEpid',
+    assumed('cs-getRoleListByEpid'),
   ),
 
   priceTypes: byInterface<ListParams, ListResult<PriceType>>('ql-1517'),
   /** The accounts in use of one shop, for the pay items of its bills. */
   accounts: byInterface<{ invid: string }, ListResult<SettlementAccount>>('cs-getAccountData'),
 
-  customProps: byInterface<ListParams<NameFilter & { parentid: string }>, ListResult<CustomProp>>('ql-15131'),
-  customPropOptions: byInterface<ListParams, ListResult<CustomPropOption>>('ql-15132'),
+  customProps: byInterface<ListParams<NameFilter & { parentid: string }>, ListResult<CustomProp>>(
+    assumed('ql-15131'),
+  ),
+  customPropOptions: byInterface<ListParams, ListResult<CustomPropOption>>(assumed('ql-15132')),
   customPropDataTypes: byApiKey<
     { pageSize: number },
     ServerResult<{ rows: { code: string; name: string }[] }>
-  >('qv-vek-findCustomPropDataTypes'),
+  >(assumed('qv-vek-findCustomPropDataTypes')),
 
   selfViews: byInterface<{ jsonparam: { menuCode: string } }, ServerResult & { listSelfView: SelfView[] }>(
     'cs-getIPadSelfViewByMenuCode',
@@ -104,12 +107,16 @@ export const userDataOps = {
     { menuCodes?: string },
     ServerResult<{ rows: { menuCode: string; tds: string }[] }>
   >('qv-usv-findAltimoCustomMenuConfigs'),
-  savePersonalSettings: byApiKey<{ jsonParam: { settings: unknown[] } }>('qv-usv-savePersonalSettings'),
-  saveLanguage: byApiKey<{ language: string }>('qv-usv-saveUserLanguage'),
-  shareConfig: byApiKey<{ jsonParam: object }, ServerResult<MiniprogramShareConfig>>(
-    'qv-vek-getMiniprogramShareConfig',
+  savePersonalSettings: byApiKey<{ jsonParam: { settings: unknown[] } }>(
+    assumed('qv-usv-savePersonalSettings'),
   ),
-  serverLines: byApiKey<{ bizTenantSn: string }, ServerResult<{ rows: string[] }>>('qv-vek-findServerUrls'),
+  saveLanguage: byApiKey<{ language: string }>(assumed('qv-usv-saveUserLanguage')),
+  shareConfig: byApiKey<{ jsonParam: object }, ServerResult<MiniprogramShareConfig>>(
+    assumed('qv-vek-getMiniprogramShareConfig'),
+  ),
+  serverLines: byApiKey<{ bizTenantSn: string }, ServerResult<{ rows: string[] }>>(
+    assumed('qv-vek-findServerUrls'),
+  ),
 
   /** Returns each entry's whole result as the `data` of a row, in the order of the entries. */
   batch: byApiKey<
@@ -121,10 +128,10 @@ export const userDataOps = {
   salesContacts: byApiKey<
     { sn: string },
     ServerResult<{ rows: { name: string; phone: string; fullFiles?: string }[] }>
-  >('qv-vek-findSallers'),
+  >(assumed('qv-vek-findSallers')),
   /** The session under which the marketing pages show a shared bill. */
   userCenterSession: byApiKey<
     { autoCreateMkt: boolean },
     ServerResult<{ sessionId: string; extProps: { _cid?: string } }>
-  >('qv-mkt-mockToUserCenter'),
+  >(assumed('qv-mkt-mockToUserCenter')),
 };

@@ -1,6 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { KeyIn } from '@client/base/i18n/KeyIn';
 import { localeTags } from '@client/base/i18n/locales';
+import { assumed } from '@client/contract/assumed';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { Platform } from 'react-native';
 
@@ -64,23 +65,23 @@ export function defaultPersonalSettings(): PersonalSettingGroup[] {
         item('big_font_goods', 0),
         item('ipad_separate', 1, { hiden: !isTablet }),
         item('landscape_list_split', isTablet ? 1 : 0, { hiden: !isTablet }),
-        item('landscape_detail_split', isTablet ? 1 : 0, { hiden: !isTablet }),
-        item('edit_bill_directly', 0),
+        item(assumed('landscape_detail_split'), isTablet ? 1 : 0, { hiden: !isTablet }),
+        item(assumed('edit_bill_directly'), 0),
         item('add_goods_directly', 0),
-        item('goods_merge_notice', 0),
+        item(assumed('goods_merge_notice'), 0),
         item('selmates_keyboard', 0),
-        item('auto_show_keyboard', 0),
-        item('show_goods_unit', 1),
-        item('scan_return_num_tip', 0),
+        item(assumed('auto_show_keyboard'), 0),
+        item(assumed('show_goods_unit'), 1),
+        item(assumed('scan_return_num_tip'), 0),
         item('check_goods_confirm', 1),
-        item('scan_num', 1, {
+        item(assumed('scan_num'), 1, {
           children: [1, 2, 3, 5, 10].map((num) => option(`${num}`, `${num}`, num === 1 ? 1 : 0)),
         }),
-        item('wms_auto_fill_owe', 0),
+        item(assumed('wms_auto_fill_owe'), 0),
         item('pda_mode', 0, { hiden: isIOS }),
         item('rfid_bill', 0, { hiden: isIOS }),
         item('rfid_manual', 0, { hiden: isIOS }),
-        item('rfid_type', 1, {
+        item(assumed('rfid_type'), 1, {
           hiden: isIOS,
           children: (['ybx', 'bf', 'ttySMT'] as const).map((code) =>
             option(code, t(`_personalSetting.rfid_${code}`)),

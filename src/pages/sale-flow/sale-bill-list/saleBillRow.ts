@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { Theme } from '@client/base/theme/theme';
 import { BillState } from '@client/contract/bills';
 import type { SaleBillRow } from '@client/contract/saleBills';
@@ -32,7 +33,7 @@ export function saleBillRow(
     key: id,
     originData,
     header: {
-      title: `#${billno}  ${dwname}`,
+      title: joinTexts([`#${billno}`, dwname], '  '),
       subTitle: opname,
       tags: [
         {

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { BillState } from '@client/contract/bills';
 import type { SaleOrderRow } from '@client/contract/saleOrders';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -21,7 +22,7 @@ export function saleOrderRow(
     key: order.id,
     originData: order,
     header: {
-      title: `#${order.billno}  ${order.dwname}`,
+      title: joinTexts([`#${order.billno}`, order.dwname], '  '),
       subTitle: order.deliver,
       tags: [
         order.printflag === '1'
