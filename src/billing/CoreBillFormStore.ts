@@ -6,6 +6,7 @@ import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { getNumRound, withPermissionValue } from '@client/base/util/appUtils';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
@@ -29,7 +30,7 @@ import { type DraftRecord, isUnanswered, type StoredAttempt } from './draft/draf
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
 import { UnsavedInput } from './draft/UnsavedInput';
-import { isPartnerId, isPurchaseKind, tradeSideOf } from './goods/billKinds';
+import { isPurchaseKind, tradeSideOf } from './goods/billKinds';
 import { CommonSvc } from './goods/CommonSvc';
 import { findNoneInvSkus } from './goods/findNoneInvSkus';
 import { GoodsRecords } from './goods/GoodsRecords';
@@ -469,7 +470,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.otherInfoMiddleData = [];
     this.prices.startBill(bill?.pricetype);
     const partnerId = this.customerItemValue;
-    this.customer = isPartnerId(partnerId) ? { id: partnerId, name: itemText(this.partnerItem) } : undefined;
+    this.customer = isIdSet(partnerId) ? { id: partnerId, name: itemText(this.partnerItem) } : undefined;
     if (bill?.details?.length) {
       const lines = this.linesIn(bill);
       this.rounding.matchSavedTotal(lines, bill.totalsum);
@@ -494,7 +495,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.goods.clear();
     const partnerId = this.profile.partnerKey && fieldText(bill, this.profile.partnerKey);
     const [partner] = await Promise.all([
-      isPartnerId(partnerId) && this.customerDao.getCustomerWithID(partnerId).catch(logFailure('loadForm')),
+      isIdSet(partnerId) && this.customerDao.getCustomerWithID(partnerId).catch(logFailure('loadForm')),
       this.goods
         .load(styleIdsOf((bill.details ?? []).filter((line) => !isOtherCharge(line))))
         .catch(() => {}),
@@ -1568,7 +1569,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Marks the return lines that are past the return limit. Never rejects. */
   async checkBackExpire(): Promise<void> {
     const customerId = this.customerItemValue;
-    if (!this.salesBackExpire || !isPartnerId(customerId)) return;
+    if (!this.salesBackExpire || !isIdSet(customerId)) return;
     const { billType } = this;
     const returned = this.skus
       .filter(({ num }) => isReturnedQuantity(num, billType))

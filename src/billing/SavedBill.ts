@@ -1,7 +1,7 @@
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { BillLineBody, BillRecord } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
-import { isPartnerId } from './goods/billKinds';
 import { type Amount, type BillLine, isOwedLine } from './lines/billLine';
 
 export interface SavedLine extends BillLine {
@@ -59,7 +59,7 @@ export const restOf = ({ restNum, restnum }: Pick<SavedLine, 'restNum' | 'restnu
 export const remarkOf = (bill: SavedBill): string => bill.remark || bill.rem || '';
 
 export function partnerOf(bill: SavedBill): { id: string; name?: string } | undefined {
-  const id = [bill.dwid, bill.clientid].find(isPartnerId);
+  const id = [bill.dwid, bill.clientid].find(isIdSet);
   return id === undefined ? undefined : { id, name: bill.show_dwid || bill.show_clientid };
 }
 

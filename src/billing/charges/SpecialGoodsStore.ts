@@ -6,12 +6,12 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { POINTS_DISCOUNT, type SpecialGoods } from '@client/contract/specialGoods';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { isPartnerId } from '../goods/billKinds';
 import { type ChargeItem, toChargeItem } from '../lines/chargeLines';
 import { isPayAmountText } from '../money/payWays';
 import type { SpecialGoodsParams } from './chargeParams';
@@ -104,10 +104,7 @@ export class SpecialGoodsStore {
     if (code !== POINTS_DISCOUNT) return true;
     const usesPoints = this.bizParams.isOn('usescore');
     return (
-      usesPoints &&
-      !this.params.hiddenScoreDiscount &&
-      isPartnerId(this.params.customer?.id) &&
-      this.score > 0
+      usesPoints && !this.params.hiddenScoreDiscount && isIdSet(this.params.customer?.id) && this.score > 0
     );
   }
 

@@ -1,5 +1,6 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { StyleSelectionResult } from '@client/contract/areaControl';
 import type { Id } from '@client/contract/session';
@@ -11,7 +12,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { BillType } from '../BillType';
 import { type Amount, type BillLine, getSKUKey, getSkuKey, type MatModel } from '../lines/billLine';
 import { mergeLines } from '../lines/mergeLines';
-import { hasPartnerHistory, isPartnerId, skuPriceBizTypeOf } from './billKinds';
+import { hasPartnerHistory, skuPriceBizTypeOf } from './billKinds';
 import { DEFAULT_PRICE_TYPE, type PriceField, priceFieldOf, withExtPrices } from './priceTypes';
 import {
   checksReturnQuantities,
@@ -83,7 +84,7 @@ export class MatSvc {
   // Last prices
 
   private usesLastPrice(dwid: Id | undefined, billType: BillType): dwid is Id {
-    return isPartnerId(dwid) && hasPartnerHistory(billType) && this.bizParamsStore.getUseLastSalePrice();
+    return isIdSet(dwid) && hasPartnerHistory(billType) && this.bizParamsStore.getUseLastSalePrice();
   }
 
   /** Never rejects. Resolves with nothing when last prices do not apply or the request fails. */
@@ -184,7 +185,7 @@ export class MatSvc {
     billType: BillType | undefined,
   ): Promise<string | undefined> {
     const returned = lines.filter(({ num }) => isReturnedQuantity(num, billType));
-    if (!returned.length || !isPartnerId(dwid)) return undefined;
+    if (!returned.length || !isIdSet(dwid)) return undefined;
     if (!checksReturnQuantities(billType, this.bizParamsStore)) return undefined;
     return excessReturnText(findExcessReturns(returned, await this.loadPurchases(returned, dwid)));
   }

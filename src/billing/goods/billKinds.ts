@@ -1,5 +1,4 @@
 import { LastPriceBizType, SkuPriceBizType } from '@client/contract/selectMats';
-import type { Id } from '@client/contract/session';
 import type { BillType } from '../BillType';
 import { kindOf } from '../kinds/allKinds';
 
@@ -45,6 +44,3 @@ export const hasPartnerHistory = (billType: KindOfBill): boolean => skuPriceBizT
 /** Samples are lent at list prices. */
 export const takesFixedPrices = (billType: KindOfBill): boolean =>
   isSalesKind(billType) && hasPartnerHistory(billType);
-
-/** "0" is the id of a bill without a customer or provider. */
-export const isPartnerId = (dwid: Id | undefined): dwid is Id => Boolean(dwid) && String(dwid) !== '0';

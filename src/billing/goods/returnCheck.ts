@@ -2,6 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate, punctuatePairs } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { ReturnCheckRow, SkuQuantity } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -10,7 +11,7 @@ import { kindOf } from '../kinds/allKinds';
 import { type Amount, type BillLine, getSKUKey, joinSkuKey } from '../lines/billLine';
 import { plainIdsOf } from '../lines/plainLine';
 import { baseQuantity } from '../money/lineAmount';
-import { hasPartnerHistory, isPartnerId } from './billKinds';
+import { hasPartnerHistory } from './billKinds';
 
 /** What a partner bought, by `getSKUKey`. */
 export type Purchases = ReadonlyMap<string, ReturnCheckRow>;
@@ -54,7 +55,7 @@ export const isShowToastReturnCountExceedSale = ({
   billType?: BillType;
   bizParamStore: Params;
 }): boolean =>
-  isPartnerId(dwid) &&
+  isIdSet(dwid) &&
   numberOf(num) < 0 &&
   Boolean(kindOf(billType)?.checksReturns) &&
   hasPartnerHistory(billType) &&

@@ -4,6 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { withPermissionValue } from '@client/base/util/appUtils';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -21,9 +22,6 @@ import {
   getPayItem,
   sameValue,
 } from './billFormItem';
-
-/** The server sends "0" for a record that was not chosen. */
-const isChosen = (id: Id | undefined): id is Id => Boolean(id) && String(id) !== '0';
 
 /** A loaded bill; nothing for a new one. */
 type Bill = object | undefined;
@@ -49,7 +47,7 @@ export function choiceItem(
   return getFormItem({
     type: BillFormItemType.choose,
     placeholder: i18n.t('selectOne', { name: fields.title }),
-    ...(isChosen(id) && { value: name ?? '', paramValue: id }),
+    ...(isIdSet(id) && { value: name ?? '', paramValue: id }),
     ...fields,
   });
 }
@@ -179,7 +177,7 @@ export function payWayItems(
     const amount = numberOf(fieldText(bill, key));
     const savedId = field && fieldText(bill, field);
     // An account that has been disabled since stays on the bill that was paid into it.
-    const account = isChosen(savedId)
+    const account = isIdSet(savedId)
       ? (accounts.accountsFor(key).find(({ id }) => String(id) === savedId) ?? {
           id: savedId,
           name: fieldText(bill, `show_${field}`),

@@ -1,6 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
-import { isPartnerId } from '../goods/billKinds';
 import { skuQuantityOf } from '../goods/returnCheck';
 import { SelectMatsApi } from '../goods/SelectMatsApi';
 import { type BillLine, getSKUKey, joinSkuKey } from './billLine';
@@ -36,7 +36,7 @@ export async function fetchSecondSales(
 export async function markSecondSales(form: MarkedForm, saved: OwnBill = {}): Promise<void> {
   const { customerItemValue: dwid, skus } = form;
   const marks = new Map(skus.map((line) => [getSKUKey(line), '0']));
-  if (isPartnerId(dwid) && skus.length) {
+  if (isIdSet(dwid) && skus.length) {
     const repeated = await fetchSecondSales(dwid, skus, saved);
     if (dwid !== form.customerItemValue) return;
     for (const key of repeated) marks.set(key, '1');

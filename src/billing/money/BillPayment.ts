@@ -3,6 +3,7 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { NamedId } from '@client/contract/session';
@@ -12,7 +13,6 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
 import type { BillPartner, LoadedBill } from '../billRecord';
 import type { DraftRecord } from '../draft/draftRecord';
-import { isPartnerId } from '../goods/billKinds';
 import type { ItemRefusal } from '../items/BillItems';
 import { accountOf, type BillFormItem, type BillItemFields, sameValue } from '../items/billFormItem';
 import type { Amount } from '../lines/billLine';
@@ -409,7 +409,7 @@ export class BillPayment {
     const fromBalance = this.fromBalance(due);
     return {
       due: decimalMath.minus(due, fromBalance),
-      isCredited: isPartnerId(form.customerItemValue),
+      isCredited: isIdSet(form.customerItemValue),
       ...(this.saved && { fromBalance }),
     };
   }

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable } from 'mobx';
@@ -8,7 +9,6 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import type { BillType } from '../BillType';
 import type { BillPartner } from '../billRecord';
-import { isPartnerId } from '../goods/billKinds';
 import { CommonSvc } from '../goods/CommonSvc';
 import { ownPriceType } from '../goods/priceTypes';
 import type { PriceSource } from '../kinds/defineKind';
@@ -73,7 +73,7 @@ export class BillPrices {
     const { billType, customer, customerItemValue, maindiscountValue, sysSetting, priceSource } = this.bill;
     return {
       billType,
-      customer: customer ?? (isPartnerId(customerItemValue) ? { id: customerItemValue } : undefined),
+      customer: customer ?? (isIdSet(customerItemValue) ? { id: customerItemValue } : undefined),
       priceTypeSid: this.priceTypeSid,
       maindiscount: maindiscountValue,
       rounding: sysSetting,
@@ -139,7 +139,7 @@ export class BillPrices {
     const { hasFormerPrices } = this;
     const before = { ...this.pricing, customer: undefined };
     // With a partner on the bill, its lines may have got his prices already.
-    if (!isPartnerId(this.bill.customerItemValue)) this.hasFormerPrices = false;
+    if (!isIdSet(this.bill.customerItemValue)) this.hasFormerPrices = false;
     return ({ discount }, goods) =>
       !hasFormerPrices &&
       ![0, 1, billWideDiscount(before), numberOf(goods?.discount)].includes(numberOf(discount));

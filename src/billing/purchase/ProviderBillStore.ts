@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { logFailure } from '@client/base/log/logFailure';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { BillRecord, BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { action, runInAction } from 'mobx';
@@ -9,7 +10,6 @@ import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import type { BillPartner, LoadedBill } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
-import { isPartnerId } from '../goods/billKinds';
 import { DISCOUNT_KEY } from '../items/billDiscount';
 import { sameValue } from '../items/billFormItem';
 import { balanceFields } from '../items/itemMakers';
@@ -30,7 +30,7 @@ export abstract class ProviderBillStore<
   private providerRead: Promise<void> = Promise.resolve();
 
   get hasProvider(): boolean {
-    return isPartnerId(this.customerItemValue);
+    return isIdSet(this.customerItemValue);
   }
 
   protected get canSeeBalance(): boolean {
@@ -74,7 +74,7 @@ export abstract class ProviderBillStore<
 
   /** Puts a provider on the bill, or removes the provider. The lines keep their prices. Never rejects. */
   @action async chooseProvider(chosen: BillPartner | undefined): Promise<void> {
-    const provider = isPartnerId(chosen?.id) ? chosen : undefined;
+    const provider = isIdSet(chosen?.id) ? chosen : undefined;
     if (this.hasProvider) this.prices.noteFormerPartner();
     this.updateFormItemPropsForKey(this.partnerItem?.key, {
       value: provider?.name ?? '',

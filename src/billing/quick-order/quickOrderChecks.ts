@@ -6,11 +6,11 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { SimilarGoods } from '@client/contract/pictureSearch';
 import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { isPartnerId } from '../goods/billKinds';
 import { isShowToastReturnCountExceedSale } from '../goods/returnCheck';
 import { idsOf, joinSkuKey } from '../lines/billLine';
 
@@ -68,7 +68,7 @@ export async function checkSaleReturnExpire(
 ): Promise<boolean> {
   const { t } = i18n;
   const { salesBackExpire: limit, backExpireAllow } = bill.matSvc;
-  if (!isPartnerId(bill.customerItemValue) || !limit) return true;
+  if (!isIdSet(bill.customerItemValue) || !limit) return true;
   try {
     const overdue = (await loadReturns(bill, records)).flatMap(({ record, bought }) => {
       const days = dateUtil.daysDiff(bought?.firstBuyDate, dateUtil.currentDate());

@@ -3,11 +3,12 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sumField } from '@client/base/math/sumField';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { awaitNewRecords } from '@/core/database/newRecords';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
-import { isPartnerId, isTransferKind } from '../goods/billKinds';
+import { isTransferKind } from '../goods/billKinds';
 import { ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf, withReadableExtPrices } from '../goods/priceTypes';
 import { type BillLine, type MatModel } from '../lines/billLine';
 import { tagsOf } from '../lines/lineCodes';
@@ -22,7 +23,7 @@ const params = () => container.resolve(BizParamsStore);
 function priceOf(goods: MatModel, { billType, customer, priceTypeSid }: PriceRequest) {
   if (billType === BillType.Purchase || billType === BillType.PurchaseOrder)
     return { price: numberOf(goods.purprice), stdpricetype: PURCHASE_PRICE_TYPE };
-  const ofCustomer = isPartnerId(customer?.id) && ownPriceType(customer?.pricetype);
+  const ofCustomer = isIdSet(customer?.id) && ownPriceType(customer?.pricetype);
   const ofSpecial = goods.special === '1' && params().value('sales_special_stdprice');
   const stdpricetype = String(
     ofSpecial || priceTypeSid || ofCustomer || params().value('default_stdprice') || '0',

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { ServerBillType } from '@client/contract/bills';
 import type { OtherAddress } from '@client/contract/customers';
 import type { Id } from '@client/contract/session';
@@ -10,7 +11,6 @@ import { CustomerApi } from '@/core/api/CustomerApi';
 import { DBSvc } from '@/core/database/DBSvc';
 import { nextFrame } from '@/hooks/nextFrame';
 import type { BillPartner } from '../billRecord';
-import { isPartnerId } from '../goods/billKinds';
 import {
   type AddressProps,
   type BillFormItem,
@@ -66,7 +66,7 @@ export const shouldSyncBillAddr = (
   canEditCust: boolean,
   customerId: Id | undefined,
   newCustAddr: string,
-): boolean => canEditCust && isPartnerId(customerId) && newCustAddr !== '';
+): boolean => canEditCust && isIdSet(customerId) && newCustAddr !== '';
 
 const customerApi = () => container.resolve(CustomerApi);
 

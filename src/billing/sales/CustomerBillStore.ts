@@ -6,6 +6,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { type BillSaveResult, CHANGED_MEANWHILE, ServerBillType } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
@@ -18,7 +19,7 @@ import { nextFrame } from '@/hooks/nextFrame';
 import type { BillPartner, PartnerBill } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
-import { hasPartnerHistory, isPartnerId } from '../goods/billKinds';
+import { hasPartnerHistory } from '../goods/billKinds';
 import { ownPriceType } from '../goods/priceTypes';
 import {
   type BillFormItem,
@@ -118,7 +119,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     return this.hasRight(permissionMap.basicMessage.customer.edit);
   }
   get hasCustomer(): boolean {
-    return isPartnerId(this.customerItemValue);
+    return isIdSet(this.customerItemValue);
   }
   /** The balance is shown under the customer's item. */
   protected get canSeeBalance(): boolean {
@@ -177,7 +178,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     const { value, paramValue } = this.staffItem ?? {};
     super.takeContent(draft);
     const id = this.staffItem?.paramValue;
-    const isFilled = isPartnerId(draft.customer?.sellerid) && sameId(draft.customer.sellerid, id);
+    const isFilled = isIdSet(draft.customer?.sellerid) && sameId(draft.customer.sellerid, id);
     this.filledSeller = isFilled ? { id, before: { value, paramValue } } : undefined;
     this.recogniseDiscount();
     this.forgetCustomerRequests();
@@ -208,7 +209,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
    * `caculatePriceDiscountForCustomerChanged` is called. Never rejects.
    */
   @action async chooseCustomer(chosen: BillPartner | undefined): Promise<void> {
-    const customer = isPartnerId(chosen?.id) ? chosen : undefined;
+    const customer = isIdSet(chosen?.id) ? chosen : undefined;
     const isFirst = !this.hasCustomer;
     if (!isFirst) this.prices.noteFormerPartner();
     if (this.hasCustomer && !sameId(customer?.id, this.customerItemValue)) this.dropOwedGoods();
@@ -311,7 +312,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     const { value, paramValue } = staffItem;
     const isFilled = filledSeller !== undefined && filledSeller.id === paramValue;
     const before = isFilled ? filledSeller.before : { value, paramValue };
-    const seller = isPartnerId(sellerId) ? await this.staffDao.getStaffWithID(sellerId) : undefined;
+    const seller = isIdSet(sellerId) ? await this.staffDao.getStaffWithID(sellerId) : undefined;
     if (!seller || Number(seller.delflag)) {
       this.updateFormItemPropsForKey(staffItem.key, before);
       this.filledSeller = undefined;
@@ -391,7 +392,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
 
   /** Puts a staff member on the bill; without an id, the user. */
   async getStaffItem(staffId: Id | undefined): Promise<void> {
-    const staff = isPartnerId(staffId) ? await this.staffDao.getStaffWithID(staffId) : this.usertStore.user;
+    const staff = isIdSet(staffId) ? await this.staffDao.getStaffWithID(staffId) : this.usertStore.user;
     if (staff?.id)
       this.updateFormItemPropsForKey(this.staffItem?.key, { value: staff.name, paramValue: staff.id });
   }

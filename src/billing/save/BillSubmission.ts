@@ -6,6 +6,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal, KWError } from '@client/base/request/KWError';
 import { isStoredAlready } from '@client/base/request/Submission';
 import { VoidedRecord } from '@client/base/request/VoidedRecord';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { BILL_DISABLED, BillState, CHANGED_MEANWHILE, OFFSET_CHANGED } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
@@ -21,7 +22,6 @@ import {
   type SentBill,
   type StoredAttempt,
 } from '../draft/draftRecord';
-import { isPartnerId } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine, getSKUKey, isOtherCharge } from '../lines/billLine';
 import { piecesBySku, toChosenUnit } from '../lines/units';
@@ -329,9 +329,9 @@ export class BillSubmission {
     const { skus, receiverKey = '', receiverValue } = this.form;
     const partnerId = fieldText(stored, receiverKey);
     const sentFor = this.sent?.partnerId;
-    if (isPartnerId(partnerId))
+    if (isIdSet(partnerId))
       return !sameId(sameId(stored.version, version) ? partnerId : sentFor, receiverValue);
-    const isAdded = isPartnerId(receiverValue) && !isPartnerId(sentFor);
+    const isAdded = isIdSet(receiverValue) && !isIdSet(sentFor);
     return isAdded && lacksPieces(skus, stored.details ?? []);
   }
 

@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import { action, makeObservable, runInAction } from 'mobx';
@@ -7,7 +8,7 @@ import { compareField, NO_TEXTS, saveMineQuestion } from '@/components/save-fail
 import { type BillPartner, fieldText, type LoadedBill } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord, SentBill } from '../draft/draftRecord';
-import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
+import { isPurchaseKind } from '../goods/billKinds';
 import type { BillItems } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLines } from '../lines/BillLines';
@@ -100,7 +101,7 @@ export class ChangedBill<Bill extends LoadedBill> {
     const keepsPartner = new Set(goods).size === 1 || own.items[partnerKey] !== loaded.items[partnerKey];
     form.resetModelAfterSaved();
     internals.items.keepObjects(items);
-    if (keepsPartner && isPartnerId(own.items[partnerKey])) internals.keepPartner(mine);
+    if (keepsPartner && isIdSet(own.items[partnerKey])) internals.keepPartner(mine);
     const stored = form.buildDraft();
     internals.takeContent(mergeEdit({ loaded, mine, stored }, internals.getMergedForm()));
     if (goodsWanted !== sentDirection) form.setGoodsWanted(goodsWanted);
@@ -218,7 +219,7 @@ export class ChangedBill<Bill extends LoadedBill> {
     const bill = record as Bill;
     const mergedForm = internals.getMergedForm();
     const partnerId = mergedForm.partnerKey && fieldText(bill, mergedForm.partnerKey);
-    const customer = isPartnerId(partnerId) ? await form.customerDao.getCustomerWithID(partnerId) : undefined;
+    const customer = isIdSet(partnerId) ? await form.customerDao.getCustomerWithID(partnerId) : undefined;
     const lines = internals.linesIn(bill);
     const rounding = new BillRounding(internals.rounding.originSysSetting);
     rounding.matchSavedTotal(lines, bill.totalsum);

@@ -2,12 +2,12 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { LoadedBill } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { isPartnerId } from '../goods/billKinds';
 import type { BillKind } from '../kinds/defineKind';
 import { mayUseAction } from '../kinds/mayUseAction';
 import type { BillPayment } from '../money/BillPayment';
@@ -83,7 +83,7 @@ export async function checkEmptied(
   const question = refusal ?? voidQuestion(store.showsMoney ? paymentsOn(bill) : [], kind.side);
   const answer = await askWhatToDo(`${t('noGoodsLeft')}\n${question}`, {
     mayVoid: !refusal,
-    mayKeepPayment: received !== 0 && (isSettledNext || isPartnerId(store.customerItemValue)),
+    mayKeepPayment: received !== 0 && (isSettledNext || isIdSet(store.customerItemValue)),
     keep: t(isSettledNext ? 'settleOtherwise' : 'leaveOnBalance'),
   });
   if (answer === 'keep' && !isSettledNext) store.clearPayWaysMoney();

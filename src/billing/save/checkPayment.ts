@@ -4,8 +4,9 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { isPartnerId, tradeSideOf } from '../goods/billKinds';
+import { tradeSideOf } from '../goods/billKinds';
 import { type BillFormItem, sameValue } from '../items/billFormItem';
 import { amountText } from '../money/amountText';
 import type { PayAmounts } from '../money/payDecision';
@@ -162,7 +163,7 @@ const UNSEEN_TEXTS = {
 async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
   const { payment, payItems, bizParamStore, customerItemValue, showsMoney } = store;
   const { unseenMoney } = payment;
-  const hasPartner = isPartnerId(customerItemValue);
+  const hasPartner = isIdSet(customerItemValue);
   if (!unseenMoney) return true;
   const { amount: sum, amounts, entered, isFilledIn } = unseenMoney;
   if (isNamed && isFilledIn && (sum > 0 || !hasPartner)) return true;
@@ -206,7 +207,7 @@ export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean):
 export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
   if (!takesMoney(store)) return true;
   const { finpayBalance, customerItemValue, bizParamStore, dueSum, payment, fromItemsMap } = store;
-  if (!finpayBalance || isPartnerId(customerItemValue)) return true;
+  if (!finpayBalance || isIdSet(customerItemValue)) return true;
   const { t } = i18n;
   const amount = amountText(Math.abs(finpayBalance), bizParamStore);
   const cash = numberOf(fromItemsMap.get(PayKey.cash)?.paramValue);

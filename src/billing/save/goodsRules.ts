@@ -1,10 +1,10 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { isPartnerId } from '../goods/billKinds';
 import { mayReturnOverdue } from '../goods/mayReturnOverdue';
 import { isReturnedQuantity } from '../goods/returnCheck';
 import { kindOf } from '../kinds/allKinds';
@@ -61,7 +61,7 @@ async function mayReturnGoods(store: CoreBillFormStore, added: BillLine[]) {
  * however its goods came into it.
  */
 export async function checkGoodsRules(store: CoreBillFormStore): Promise<boolean> {
-  if (!isPartnerId(store.customerItemValue)) return true;
+  if (!isIdSet(store.customerItemValue)) return true;
   const added = addedLines(store);
   return (await mayTakeGoods(store, added)) && mayReturnGoods(store, added);
 }

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
@@ -12,7 +13,6 @@ import type { UserStore } from '@/core/session/UserStore';
 import { BillType } from '../BillType';
 import type { BillPartner } from '../billRecord';
 import { countOrdered } from '../counting/countedLines';
-import { isPartnerId } from '../goods/billKinds';
 import type { GoodsRecords } from '../goods/GoodsRecords';
 import type { MatSvc } from '../goods/MatSvc';
 import { isReturnedQuantity } from '../goods/returnCheck';
@@ -228,7 +228,7 @@ export class BillScanner {
   /** The partner's record may have been synchronised since it was chosen. */
   private async refreshCustomer() {
     const id = this.form.customer?.id;
-    const record = isPartnerId(id) && (await container.resolve(CustomerDao).getCustomerWithID(id));
+    const record = isIdSet(id) && (await container.resolve(CustomerDao).getCustomerWithID(id));
     const { customer } = this.form;
     if (!record || !customer || !sameId(customer.id, id)) return;
     const fresh = { ...customer, ...record };
@@ -249,7 +249,7 @@ export class BillScanner {
         ),
       ),
     );
-    if (billType === BillType.Sale && isReturn && isPartnerId(customer?.id) && salesBackExpire)
+    if (billType === BillType.Sale && isReturn && isIdSet(customer?.id) && salesBackExpire)
       await matSvc.handleSkusForBackExpire(lines, customer.id, salesBackExpire, { billType });
     return lines;
   }
@@ -273,7 +273,7 @@ export class BillScanner {
     bill = this.bill,
   ): Promise<void> {
     const { form } = this;
-    if (kindOf(form.billType)?.hasAreaControl && isPartnerId(form.customerItemValue))
+    if (kindOf(form.billType)?.hasAreaControl && isIdSet(form.customerItemValue))
       await form.matSvc.validateStyleSelection(Number(form.customerItemValue), [Number(matModel.id)]);
     this.requireOpen(bill);
     const { customerItemValue, pricing } = form;

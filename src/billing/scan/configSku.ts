@@ -2,12 +2,13 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { Color } from '@/core/database/entities/Color';
 import type { Size } from '@/core/database/entities/Size';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { isPartnerId, takesFixedPrices } from '../goods/billKinds';
+import { takesFixedPrices } from '../goods/billKinds';
 import { GoodsRecords } from '../goods/GoodsRecords';
 import { MatSvc } from '../goods/MatSvc';
 import { type BillLine, getSKUKey, isSpecialPriceSKU, type MatModel, setsPrice } from '../lines/billLine';
@@ -73,7 +74,7 @@ type FoundPrices = PartnerPrices & Pick<BillLine, 'stdpricetype' | 'originalPric
 async function loadPartnerPrices(line: BillLine, matModel: MatModel, pricing: Pricing): Promise<FoundPrices> {
   const { billType, customer } = pricing;
   const dwid = customer?.id;
-  if (isSpecialPriceSKU(line) || !isPartnerId(dwid)) return {};
+  if (isSpecialPriceSKU(line) || !isIdSet(dwid)) return {};
   const matSvc = container.resolve(MatSvc);
   const styleid = matModel.id;
   const flag: Pick<BillLine, 'loadLastPriceFlag'> = {};

@@ -1,9 +1,10 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
+import { isPurchaseKind } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
 import { type ItemForm, pickAnyShop, pickCharges, pickShop } from '../items/itemPickers';
 import { otherCharges } from '../landscape/landscapeBillOps';
@@ -45,7 +46,7 @@ export function pickStockShop(
 /** Opens the partner's earlier bills. `billId` is the bill being edited, which cannot verify itself. */
 export function billVertify(store: CoreBillFormStore, open: OpenRoute, billId?: string) {
   const buys = isPurchaseKind(store.billType);
-  if (!isPartnerId(store.customerItemValue))
+  if (!isIdSet(store.customerItemValue))
     return toast.show(i18n.t(buys ? 'selectSupplier' : 'selectCustomerFirst'), 2);
   store.buryingPointSvc.sendBuyingPointMessage(
     buys ? { event: 'vek-purchase', key: 'purchase-verify' } : { event: 'vek-sales', key: 'sales-verify' },

@@ -5,13 +5,13 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { permissionMap } from '@client/contract/permissions';
 import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import type { BillPartner } from '../billRecord';
-import { isPartnerId } from '../goods/billKinds';
 import { findNoneInvSkus } from '../goods/findNoneInvSkus';
 import type { BillFormRoute, BillKind } from '../kinds/defineKind';
 import { purchaseKind } from '../kinds/purchase';
@@ -133,7 +133,7 @@ export async function copyTo(source: CopySource, route: BillFormRoute, isReturn 
   const { id, name, pricetype } = source.customer ?? {};
   // A return credits the customer who bought, while new business may be with another one.
   const copiesCustomer = isReturn || container.resolve(BizParamsStore).isOn('sc_copy_bill_dwxx');
-  if (copiesCustomer && isPartnerId(id)) params.customerItem = { id, name, pricetype };
+  if (copiesCustomer && isIdSet(id)) params.customerItem = { id, name, pricetype };
   await onCopyToSaleClick(source.open, route, params);
 }
 

@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -10,7 +11,6 @@ import type { ScannerHandler } from '@/hooks/useScannerCodes';
 import type { BillType } from '../BillType';
 import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { isPartnerId } from '../goods/billKinds';
 import type {
   OriginModel,
   PickedStyle,
@@ -246,7 +246,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       line.isBeyondBackLimit === undefined &&
       numberOf(num) < 0 &&
       numberOf(num) !== numberOf(line.num) &&
-      isPartnerId(store.customerItemValue) &&
+      isIdSet(store.customerItemValue) &&
       store.salesBackExpire > 0;
     openLineEditor({
       sku: store.getNewSku(line),

@@ -5,6 +5,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { customerChat } from '@client/platform/customer-chat';
@@ -25,8 +26,6 @@ const OFFLINE_WAIT = 3000;
 
 const logPush = (text: string) => loganLogger.log(LogTypeEnum.MessagePushLog, text);
 const logFailure = (text: string) => loganLogger.log(LogTypeEnum.CrashLog, text);
-
-const isKnown = (guid: Id | undefined) => Boolean(guid) && String(guid) !== '0';
 
 /** Registers this device with the service, and receives push messages for the user or the device. */
 @singleton()
@@ -197,13 +196,13 @@ export class MessageSvc {
   private async registerAs(cid: string): Promise<void> {
     this.clientId = cid;
     await this.uploadClientId(cid);
-    if (!isKnown(this.userInfo.userEmbGuidOA)) await this.saveTokenGuid(() => {});
+    if (!isIdSet(this.userInfo.userEmbGuidOA)) await this.saveTokenGuid(() => {});
   }
 
   private readonly onRegistered = (cid: string): void => {
     logPush(`通知注册成功： registeClientId:${cid}`);
     const { userEmbGuid, deviceEmbGuid } = this.userInfo;
-    if (cid === this.clientId && isKnown(userEmbGuid) && isKnown(deviceEmbGuid)) {
+    if (cid === this.clientId && isIdSet(userEmbGuid) && isIdSet(deviceEmbGuid)) {
       logPush('clientId相同，不再重复上传');
       return;
     }
@@ -226,7 +225,7 @@ export class MessageSvc {
 
   /** Identities may be numbers or strings. */
   private isForMe(guid: Id): boolean {
-    return isKnown(guid) && Object.values(this.userInfo).some((own) => sameId(own, guid));
+    return isIdSet(guid) && Object.values(this.userInfo).some((own) => sameId(own, guid));
   }
 
   private dispatch(message: PushMessage): void {

@@ -2,13 +2,14 @@ import { injectable } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sumField } from '@client/base/math/sumField';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { VerifiableBill } from '@client/contract/billPayments';
 import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { BillPartner } from '@/billing/billRecord';
-import { isPartnerId, tradeSideOf } from '@/billing/goods/billKinds';
+import { tradeSideOf } from '@/billing/goods/billKinds';
 import { kindOf } from '@/billing/kinds/allKinds';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import { amountDue, type VertifyData } from '@/billing/money/payFill';
@@ -67,7 +68,7 @@ export class BillSettlementStore {
   /** Loads a missing balance and writes it into the given record, which is the form's. */
   @action async setCustomer(customer?: BillPartner): Promise<void> {
     this.customer = { ...customer };
-    if (!customer || !isPartnerId(customer.id) || customer.balance !== undefined) return;
+    if (!customer || !isIdSet(customer.id) || customer.balance !== undefined) return;
     const { balance, score } = await (this.isPurchase
       ? this.purchaseApi
       : this.saleApi
@@ -84,7 +85,7 @@ export class BillSettlementStore {
   async checkCustomerHasVertifyBill(customer?: BillPartner, selfid?: string): Promise<void> {
     const dwid = customer?.id;
     const countOpenBills = async () => {
-      if (!isPartnerId(dwid)) return 0;
+      if (!isIdSet(dwid)) return 0;
       const request = { dwid, selfid, search_list: 0, search_count: 1, pagesize: 0 } as const;
       return (await this.dwxxApi.fetchVertiferBills(request)).count ?? 0;
     };
@@ -97,7 +98,7 @@ export class BillSettlementStore {
 
   /** Rejects if the request fails. */
   async loadSurpluses(customer: BillPartner | undefined): Promise<void> {
-    if (!customer || !isPartnerId(customer.id)) return;
+    if (!customer || !isIdSet(customer.id)) return;
     const request = { dwid: customer.id, balancetype: SURPLUS, curpageno: 1, pagesize: MOST_OPEN_BILLS };
     const { dataList = [] } = await this.dwxxApi.fetchVertiferBills(request);
     runInAction(() => {

@@ -1,9 +1,9 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { useTranslation } from '@client/base/i18n/localization';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import type { SuccessRow } from '@/billing/save/BillSuccessConfig';
 import { OrderAgain } from '@/billing/widgets/OrderAgain';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -40,7 +40,7 @@ export const DetailRows = observer(function DetailRows({ store, onCollectPayment
         </EText>
         {subValue ? <EText style={styles.subValue}>{subValue}</EText> : null}
       </View>
-      {key === 'customer' && isPartnerId(dwid) && <OrderAgain dwid={dwid} navigation={navigation} />}
+      {key === 'customer' && isIdSet(dwid) && <OrderAgain dwid={dwid} navigation={navigation} />}
       {title === t('payType') && isAggregatePay && payState}
     </View>
   );

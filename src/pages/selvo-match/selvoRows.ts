@@ -1,8 +1,8 @@
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { sumField } from '@client/base/math/sumField';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { type SelvoDetail, type SelvoMatch, SelvoState } from '@client/contract/selvo';
-import type { Id } from '@client/contract/session';
 
 export type SelvoActionKey =
   'change' | 'relate' | 'select' | 'matchColor' | 'createGoods' | 'remove' | 'restore';
@@ -66,11 +66,9 @@ const UNMATCHED: readonly string[] = [
   SelvoState.styleDisabled,
 ];
 
-const isSet = (id: Id | undefined) => Boolean(id) && !sameId(id, 0);
-
 /** The service has several words for matched rows, so what counts is an own style, colour and size. */
 export const isMatched = (row: SelvoMatch): boolean =>
-  !UNMATCHED.includes(row.matchState) && [row.localStyleId, row.localColorId, row.localSizeId].every(isSet);
+  !UNMATCHED.includes(row.matchState) && [row.localStyleId, row.localColorId, row.localSizeId].every(isIdSet);
 
 /** A row that is neither matched nor removed would be missing in the exported bill without notice. */
 export const isPending = (row: SelvoMatch): boolean => !isMatched(row);

@@ -1,7 +1,7 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
 import { fieldText } from '@/billing/billRecord';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
 import { partnerOf, type SavedBill } from '@/billing/SavedBill';
 
@@ -37,7 +37,7 @@ export function getFormRegionControlBillSource(
 ): BillSource | undefined {
   const goods = skus.filter((line) => !isOtherCharge(line));
   const styleIds = [...new Set(goods.map((line) => String(line.mat_propdres_styleid)))];
-  const customerId = isPartnerId(customer?.id) ? String(customer?.id) : undefined;
+  const customerId = isIdSet(customer?.id) ? String(customer?.id) : undefined;
   if (!routeId) return customerId || styleIds.length ? { billType, customerId, styleIds } : undefined;
   return { billType, billId: routeId, billNo: fieldText(model, 'billno'), modified, customerId, styleIds };
 }

@@ -1,9 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { permissionMap } from '@client/contract/permissions';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import { type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -18,7 +18,7 @@ export const CustomerPortraitCell = observer(function CustomerPortraitCell({ dat
   const isAllowed = container
     .resolve(PermissionSvc)
     .hasPermission(permissionMap.basicMessage.customer.consumption.id);
-  if (!isPartnerId(id) || !isAllowed) return null;
+  if (!isIdSet(id) || !isAllowed) return null;
   return (
     <HeaderIcon
       name="chart"

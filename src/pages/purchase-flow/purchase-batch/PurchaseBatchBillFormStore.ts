@@ -4,6 +4,7 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { groupBy } from '@client/base/util/groupBy';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseBillRecord } from '@client/contract/purchaseBills';
@@ -47,7 +48,6 @@ import {
 } from './batchTempSnapshot';
 import { fillMissingPurPrice } from './fillMissingPurPrice';
 import { isBatchTempNotFoundError } from './isBatchTempNotFoundError';
-import { isProviderId } from './lineProvider';
 import { purchaseBatchItems } from './purchaseBatchItems';
 import {
   changedStyleNames,
@@ -82,7 +82,7 @@ function codesOf(line: BillLine) {
 /** The line has a discount of its own, or costs what its goods cost on the bill already. */
 const isAgreed = (line: BillLine, held: readonly BillLine[] = []) =>
   (numberOf(line.discount) || 1) !== 1 ||
-  held.some((other) => isProviderId(other.mainDwid) && hasSamePrice(line, other));
+  held.some((other) => isIdSet(other.mainDwid) && hasSamePrice(line, other));
 
 /** Buys goods of several providers at once. The service makes one purchase bill for each of them. */
 @injectable()
@@ -166,7 +166,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   /** Gives a line that is not on the form yet the provider of its goods, in place. Rejects when they have none. */
   async checkProviderID(line: BillLine): Promise<void> {
     const goods = await this.goodsDao.getGoodsWithID(line.mat_propdres_styleid);
-    if (!isProviderId(goods?.dwid)) throw new Error(i18n.t('goodsWithoutSupplier'));
+    if (!isIdSet(goods?.dwid)) throw new Error(i18n.t('goodsWithoutSupplier'));
     const id = String(goods!.dwid);
     const { name, discount } = (await this.customerDao.getCustomerWithID(id)) ?? {};
     const held = findGroup(this.spus, line.mat_propdres_styleid)?.details;
@@ -197,7 +197,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
 
   /** Gives the lines without a provider, or without their name, those of their goods in the local database. */
   private async addProviders(): Promise<void> {
-    const isComplete = ({ mainDwid, orgName }: BillLine) => isProviderId(mainDwid) && orgName !== undefined;
+    const isComplete = ({ mainDwid, orgName }: BillLine) => isIdSet(mainDwid) && orgName !== undefined;
     const lacking = this.skus.filter((line) => !isComplete(line));
     if (!lacking.length) return;
     const providers = await this.readProviders(lacking);
@@ -213,7 +213,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   private async readProviders(lines: readonly BillLine[]): Promise<Map<string, GoodsProvider>> {
     const styleIds = [...new Set(lines.map((line) => String(line.mat_propdres_styleid)))];
     const goods = await this.goodsDao.getGoodsWithIDs(styleIds);
-    const providerIds = [...new Set(goods.map(({ dwid }) => String(dwid)).filter(isProviderId))];
+    const providerIds = [...new Set(goods.map(({ dwid }) => dwid).filter(isIdSet).map(String))];
     const partners = await Promise.all(providerIds.map((id) => this.customerDao.getCustomerWithID(id)));
     const providers = new Map(
       providerIds.map((id, index): [string, GoodsProvider] => {
@@ -246,7 +246,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     const moved = await this.takeNewProviders();
     if (moved.length) throw new Error(replacedProvidersText(moved));
     await this.addProviders();
-    const orphan = this.skus.find(({ mainDwid }) => !isProviderId(mainDwid));
+    const orphan = this.skus.find(({ mainDwid }) => !isIdSet(mainDwid));
     if (orphan) throw refusalOf(orphan, 'goodsWithoutSupplier');
     const { details: _, ...head } = billBody(this, {
       totals: this.hasMoneyRight ? ['totalnum', 'totalsum'] : [],

@@ -2,11 +2,11 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sumField } from '@client/base/math/sumField';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { BatchTempBody } from '@client/contract/purchaseBills';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { lineAmount } from '@/billing/money/lineAmount';
-import { isProviderId } from './lineProvider';
 
 // A parked batch is kept on the server as the text of a snapshot, which other clients of the service read, too.
 
@@ -40,7 +40,7 @@ export function findIncompleteBatchTempRow(
 ): { index: number; reason: 'provider' | 'num' } | undefined {
   const reasonOf = (line: BillLine) => {
     if (!hasStyle(line)) return undefined;
-    if (!isProviderId(line.mainDwid)) return 'provider';
+    if (!isIdSet(line.mainDwid)) return 'provider';
     return numberOf(line.num) === 0 ? 'num' : undefined;
   };
   for (const [index, line] of lines.entries()) {
@@ -129,7 +129,7 @@ function lineOf(entry: StoredEntry, position: number, { priceRound, amountRound 
     }),
     rem: text('rem'),
     rowid: numberOf(text('rowid')),
-    ...(isProviderId(text('dwid')) && { mainDwid: text('dwid'), orgName: text('show_dwid') }),
+    ...(isIdSet(text('dwid')) && { mainDwid: text('dwid'), orgName: text('show_dwid') }),
     ...(uniCodes && { _fromUniCode: uniCodes, uniCodes }),
   };
 }

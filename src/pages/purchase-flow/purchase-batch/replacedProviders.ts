@@ -1,6 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Amount, BillLine } from '@/billing/lines/billLine';
-import { isProviderId } from './lineProvider';
 
 export const MAX_MISMATCH_STYLES = 10;
 
@@ -16,7 +16,7 @@ export function newProviderOf(
   providers: ReadonlyMap<string, GoodsProvider>,
 ): GoodsProvider | undefined {
   const provider = providers.get(String(line.mat_propdres_styleid));
-  const isReplaced = isProviderId(line.mainDwid) && provider?.name && provider.id !== String(line.mainDwid);
+  const isReplaced = isIdSet(line.mainDwid) && provider?.name && provider.id !== String(line.mainDwid);
   return isReplaced ? provider : undefined;
 }
 

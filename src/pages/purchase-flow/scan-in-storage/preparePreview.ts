@@ -1,6 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { PreviewBill, PreviewStyle } from '@client/contract/scanInStorage';
 import { type DataSyncItem, syncSpuFields } from './dataSync';
 import type { ScanBill, ScanSpu } from './ScanSpu';
@@ -11,12 +12,10 @@ interface Preparation {
   asynData: readonly DataSyncItem[];
 }
 
-const hasId = (id: string | undefined) => id !== undefined && id !== '' && String(id) !== '0';
-
 /** The own style, the partner's, or its style number. */
 function keyOf({ styleId, styleOrigId, providerStyleCode }: PreviewStyle): string {
   const key = String(styleId ?? '').length > 1 ? styleId : styleOrigId;
-  return hasId(key) ? String(key) : providerStyleCode;
+  return isIdSet(key) ? String(key) : providerStyleCode;
 }
 
 /** The prices keep all of their decimals, also if own prices have fewer: the bill must cost what the partner asks. */

@@ -1,8 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { LabelTypeEnum } from '@client/contract/colorTags';
 import type { SaleBillRecord } from '@client/contract/saleBills';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import {
   chargesItem,
@@ -60,7 +60,7 @@ export function saleBillItems(
       key: 'deliver2',
       title: `${i18n.t('clerk')} 2`,
       groupName: accessary,
-      hidden: !isPartnerId(bill?.deliver2),
+      hidden: !isIdSet(bill?.deliver2),
       disabled: deliver2Disabled,
     }),
     addressItem(bill),

@@ -8,6 +8,7 @@ import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
 import { getNumRound } from '@client/base/util/appUtils';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id, PriceType } from '@client/contract/session';
@@ -15,13 +16,7 @@ import type { DocUrl } from '@client/vek-component/upload/imageUrls';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { formatNavigateParamLog } from '@/billing/draft/formatNavigateParamLog';
-import {
-  isPartnerId,
-  isSalesKind,
-  isTransferKind,
-  tradeSideOf,
-  usesPurchasePrice,
-} from '@/billing/goods/billKinds';
+import { isSalesKind, isTransferKind, tradeSideOf, usesPurchasePrice } from '@/billing/goods/billKinds';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
 import { MatSvc } from '@/billing/goods/MatSvc';
 import type {
@@ -253,7 +248,7 @@ export class SelectMatDetailStore {
   }
 
   hasDwxx(): boolean {
-    return isPartnerId(this.bill.dwid);
+    return isIdSet(this.bill.dwid);
   }
 
   // Stored settings
@@ -459,7 +454,7 @@ export class SelectMatDetailStore {
   private async loadPartner() {
     const hasPartner = this.hasDwxx();
     const id = hasPartner ? this.bill.dwid : this.matModel?.dwid;
-    const partner = isPartnerId(id) ? await this.dwxxDao.getCustomerWithID(String(id)) : undefined;
+    const partner = isIdSet(id) ? await this.dwxxDao.getCustomerWithID(String(id)) : undefined;
     runInAction(() => {
       this[hasPartner ? 'dwxx' : 'org'] = partner;
     });
@@ -745,7 +740,7 @@ export class SelectMatDetailStore {
   /** Loads which SKUs the customer has bought before. Never rejects. */
   async loadIsSecondData(): Promise<void> {
     const { dwid, billType, pk } = this.bill;
-    if (!isPartnerId(dwid) || !isSalesKind(billType) || !(this.isSpuColor || this.isSpuColorSize)) return;
+    if (!isIdSet(dwid) || !isSalesKind(billType) || !(this.isSpuColor || this.isSpuColorSize)) return;
     const details = this.colorsizeSections.flatMap(sizeItemsOf).map(skuQuantityOf);
     try {
       const { dataList = [] } = await this.api.fetchSecondSaleData({ jsonparam: { dwid, pk, details } });

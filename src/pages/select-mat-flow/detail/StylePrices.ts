@@ -1,6 +1,7 @@
 import { toast } from '@client/base/dialogs/toast';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { isSameValue } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import type { Id, PriceType } from '@client/contract/session';
@@ -8,7 +9,6 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 import type { BillType } from '@/billing/BillType';
 import {
   hasPartnerHistory,
-  isPartnerId,
   isPurchaseKind,
   isSalesKind,
   isTransferKind,
@@ -319,7 +319,7 @@ export class StylePrices {
   /** The partner, style and shop of a lookup; nothing without a partner and for a special-price style. */
   private get lookupParams() {
     const { bill, isSpecial, selectedSPUId, userStore } = this.page;
-    if (!isPartnerId(bill.dwid) || isSpecial) return undefined;
+    if (!isIdSet(bill.dwid) || isSpecial) return undefined;
     return { dwid: bill.dwid, styleid: selectedSPUId, shopid: userStore.user?.invid };
   }
 

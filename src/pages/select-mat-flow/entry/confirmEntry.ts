@@ -2,9 +2,10 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { Alert } from '@client/print-module/alert/Alert';
 import { BillType } from '@/billing/BillType';
-import { isPartnerId, isStockKind } from '@/billing/goods/billKinds';
+import { isStockKind } from '@/billing/goods/billKinds';
 import { mayReturnOverdue } from '@/billing/goods/mayReturnOverdue';
 import type { PickOptions } from '@/billing/goods/pickingParams';
 import { kindOf } from '@/billing/kinds/allKinds';
@@ -16,7 +17,7 @@ import { messageOf } from '../messageOf';
 
 async function passesStyleValidation(store: Store, lines: readonly SizeItem[]): Promise<boolean> {
   const { billType, dwid } = store.bill;
-  if (!kindOf(billType)?.hasAreaControl || !isPartnerId(dwid)) return true;
+  if (!kindOf(billType)?.hasAreaControl || !isIdSet(dwid)) return true;
   const styleIds = lines.map((line) => Number(line.mat_propdres_styleid)).filter(Boolean);
   try {
     await store.matSvc.validateStyleSelection(Number(dwid), styleIds);
@@ -32,7 +33,7 @@ async function passesReturnExpiry(store: Store, lines: readonly SizeItem[]): Pro
   const { t } = i18n;
   const { bizParamsStore, salesBackExpire } = store;
   const { billType, dwid } = store.bill;
-  if (billType !== BillType.Sale || !isPartnerId(dwid) || !salesBackExpire) return true;
+  if (billType !== BillType.Sale || !isIdSet(dwid) || !salesBackExpire) return true;
   const overdue = await store.matSvc.handleSkusForBackExpire(lines, dwid, salesBackExpire);
   if (!overdue.length || store.isDisposed) return true;
 

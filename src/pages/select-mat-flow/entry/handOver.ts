@@ -1,5 +1,6 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import { BillType } from '@/billing/BillType';
-import { isPartnerId, isPurchaseKind, isTransferKind } from '@/billing/goods/billKinds';
+import { isPurchaseKind, isTransferKind } from '@/billing/goods/billKinds';
 import { kindOf } from '@/billing/kinds/allKinds';
 import { transferOutKind } from '@/billing/kinds/transferOut';
 import type { BillLine } from '@/billing/lines/billLine';
@@ -13,7 +14,7 @@ import type { HandOver } from './confirmEntry';
 function startBill(store: Store, replaceBy: OpenRoute, skus: BillLine[], billType = store.bill.billType) {
   const { dwid } = store.bill;
   const dwName = store.routeParam.dwName ?? store.dwxx?.name;
-  const dwItem = isPartnerId(dwid) ? { dwid, dwName } : undefined;
+  const dwItem = isIdSet(dwid) ? { dwid, dwName } : undefined;
   const kind = isTransferKind(billType) ? transferOutKind : kindOf(billType);
   replaceBy(kind?.routes?.form ?? 'SaleBillForm', isPurchaseKind(billType) ? { skus, dwItem } : { skus });
 }

@@ -4,6 +4,7 @@ import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { searchTermOf } from '@client/base/util/appUtils';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import {
   type GoodsQuery,
@@ -15,7 +16,7 @@ import type { Id, NamedId } from '@client/contract/session';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
-import { isPartnerId, usesPurchasePrice } from '@/billing/goods/billKinds';
+import { usesPurchasePrice } from '@/billing/goods/billKinds';
 import type { BillContext } from '@/billing/goods/pickingParams';
 import { ownPriceType, PURCHASE_PRICE_TYPE } from '@/billing/goods/priceTypes';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
@@ -215,7 +216,7 @@ export class FilterSelectStore {
   private async priceType(): Promise<string> {
     const { billType, dwid, priceTypeSid } = this.routeParam;
     if (usesPurchasePrice(billType)) return PURCHASE_PRICE_TYPE;
-    const partner = isPartnerId(dwid) ? await this.customerDao.getCustomerWithID(String(dwid)) : undefined;
+    const partner = isIdSet(dwid) ? await this.customerDao.getCustomerWithID(String(dwid)) : undefined;
     return getPriceSidByPermission(ownPriceType(billPriceType(priceTypeSid, partner?.pricetype)));
   }
 

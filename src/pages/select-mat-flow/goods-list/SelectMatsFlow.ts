@@ -6,6 +6,7 @@ import type { BusEvents } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { isNumber } from '@client/base/storage/shapes';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { pressDebounce } from '@client/base/util/PressGuard';
 import { sameId } from '@client/base/util/sameId';
 import type { GoodsRow } from '@client/contract/selectMats';
@@ -18,7 +19,6 @@ import type { NavigationAction } from '@react-navigation/native';
 import { action, makeObservable, observable } from 'mobx';
 import { createRef } from 'react';
 import { Keyboard } from 'react-native';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import {
   contextOf,
   type EnteredGoods,
@@ -157,7 +157,7 @@ export class SelectMatsFlow {
     if (!(['dwid', 'priceTypeSid', 'invid'] as const).some((name) => !sameId(params[name], previous[name])))
       return;
     store.setUpScene();
-    this.renewEmbeddedEntry(changed.includes('dwid') && !isPartnerId(params.dwid));
+    this.renewEmbeddedEntry(changed.includes('dwid') && !isIdSet(params.dwid));
     this.refresh();
   }
 

@@ -2,8 +2,8 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { BillType } from '@/billing/BillType';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import { isReturnedQuantity } from '@/billing/goods/returnCheck';
 import { cutList } from '../cutList';
 import type { SelectMatsStore } from '../list/SelectMatsStore';
@@ -13,7 +13,7 @@ export function hasLimitedReturns({ navigateParam, salesBackExpire, checkedSkus 
   const { billType, dwid } = navigateParam;
   return (
     (billType === BillType.Sale || billType === BillType.SaleReturnNoti) &&
-    isPartnerId(dwid) &&
+    isIdSet(dwid) &&
     salesBackExpire !== 0 &&
     checkedSkus.some(({ num }) => isReturnedQuantity(num, billType))
   );
@@ -26,7 +26,7 @@ export function hasLimitedReturns({ navigateParam, salesBackExpire, checkedSkus 
 export async function backExpireCheck(store: SelectMatsStore): Promise<boolean> {
   const { t } = i18n;
   const { dwid } = store.navigateParam;
-  if (!isPartnerId(dwid) || !hasLimitedReturns(store)) return true;
+  if (!isIdSet(dwid) || !hasLimitedReturns(store)) return true;
   // The check marks the lines in place.
   const lines = store.checkedSkus.map((line) => ({ ...line }));
   const overdue = await store.matSvc.handleSkusForBackExpire(lines, dwid, store.salesBackExpire, {

@@ -4,6 +4,7 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { enumOf, recordOf } from '@client/base/storage/shapes';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import {
@@ -19,7 +20,6 @@ import { action, comparer, computed, makeObservable, observable, runInAction } f
 import { BillType } from '@/billing/BillType';
 import {
   hasPartnerHistory,
-  isPartnerId,
   isPurchaseKind,
   isStockKind,
   lastPriceSourceOf,
@@ -225,7 +225,7 @@ export class SelectMatsStore {
 
   private async readPartner() {
     const { dwid } = this.navigateParam;
-    if (!isPartnerId(dwid)) return;
+    if (!isIdSet(dwid)) return;
     const dwxx = await this.dwxxDao.getCustomerWithID(String(dwid)).catch(() => undefined);
     runInAction(() => {
       if (this.isPartner(dwid)) this.dwxx = dwxx;
@@ -578,7 +578,7 @@ export class SelectMatsStore {
 
   private async loadLastPrices(rows: readonly GoodsRow[]) {
     const { dwid, billType } = this.navigateParam;
-    if (!isPartnerId(dwid)) return;
+    if (!isIdSet(dwid)) return;
     // A special-price style is sold neither at a last price nor at a fixed one.
     const ordinary = rows.filter(({ special }) => !sameId(special, 1));
     if (this.bizParamsStore.isFixDiscount() && takesFixedPrices(billType))
@@ -654,7 +654,7 @@ export class SelectMatsStore {
     request: (dwid: Id) => Promise<[styleId: Id, ...prices: Amount[]][]>,
     fieldsOf: (price: string) => Partial<GoodsListRow>,
   ) {
-    if (!styleids.length || !isPartnerId(dwid)) return;
+    if (!styleids.length || !isIdSet(dwid)) return;
     const partner = this.navigateParam.dwid;
     try {
       const prices = new Map<string, string>();

@@ -2,10 +2,10 @@ import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { GoodsRow } from '@client/contract/selectMats';
 import { type NumberChange, quantityAfterChange } from '@client/vek-component/number-input/numberChange';
 import { BillType } from '@/billing/BillType';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import { GoodsRecords } from '@/billing/goods/GoodsRecords';
 import { takesReturns } from '@/billing/line-editor/typedReturns';
 import {
@@ -44,7 +44,7 @@ async function emptyLineOf(store: SelectMatsStore, row: GoodsRow, isReturn: bool
     isSale && store.matSvc.validateStyleSelection(numberOf(dwid), [Number(row.id)]),
   ]);
   if (!matModel || !color || !size) throw new Error(i18n.t('goodsList.notSynchronised'));
-  const customer = store.dwxx ?? (isPartnerId(dwid) ? { id: dwid } : undefined);
+  const customer = store.dwxx ?? (isIdSet(dwid) ? { id: dwid } : undefined);
   const pricing = { billType, customer, priceTypeSid, maindiscount, rounding: roundingOf(store) };
   const line = await configSku({ matModel, color, size }, pricing, { isReturn });
   return { ...line, num: 0, isSingleSkuMat: true };

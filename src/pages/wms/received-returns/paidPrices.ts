@@ -1,8 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { SkuPriceBizType } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import {
   type BillLine,
   getSKUKey,
@@ -26,7 +26,7 @@ export async function loadPaidPrices(
   groups: readonly StyleGroup[],
 ): Promise<(line: BillLine) => PaidPrice | undefined> {
   const paid = new Map<string, PaidPrice>();
-  if (!isPartnerId(dwid)) return () => undefined;
+  if (!isIdSet(dwid)) return () => undefined;
   const add = (key: string, { price, discount }: LastSale) => {
     if (!isPriceEmptyOrZero(price)) paid.set(key, { price, discount: numberOf(discount) || 1 });
   };

@@ -4,13 +4,13 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { BalanceAdjustment, MoneyBillSubmission } from '@client/contract/moneyBills';
 import type { FormSave } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import { signedNumberKeyboard } from '@client/platform/keyboard';
 import { makeObservable, observable, override, runInAction } from 'mobx';
-import { isPartnerId } from '@/billing/goods/billKinds';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
 import { ChooseItemType, DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { typed } from '@/components/form-edit/RecordFormStore';
@@ -106,7 +106,7 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
   /** Without the balance, the form does not say what the amount will do. */
   async loadDebt(partnerId: string): Promise<void> {
     const isNewest = this.debtRequests.start();
-    if (!isPartnerId(partnerId) || !this.maySeeBalance) return;
+    if (!isIdSet(partnerId) || !this.maySeeBalance) return;
     const info = await container
       .resolve(SaleFlowApi)
       .fetchCustomerBalanceAndScore({ dwid: partnerId })
