@@ -1,5 +1,6 @@
 import type { VideoDoc } from '@client/contract/goods';
 import { PartnerKind } from '@client/contract/values';
+import dayjs from 'dayjs';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { amount } from '../core/numbers';
 import type { Dice } from '../core/random';
@@ -198,6 +199,9 @@ const choicesOf = (set: AccountSet) => ({
     .filter(({ dwxzcode }) => dwxzcode === PartnerKind.provider),
 });
 
+/** The year and month in a style's code. They don't follow the calendar, so that tests and documents can name a style. */
+const codeMonth = (days: number) => dayjs('2025-11-24').add(days, 'day').format('YYMM');
+
 /** The properties that only some shops fill in. */
 const detailsOf = (set: AccountSet, index: number): Partial<Style> => ({
   orgCode: `F${7000 + index}`,
@@ -230,9 +234,10 @@ function makeStyle(
   ];
   const name = words.join(set.say(['', ' ']));
   // Newer styles have higher numbers.
-  const optime = timeAfterOpening(((index * 385) / STYLE_COUNT) % 385, index % 480);
-  const month = optime.slice(2, 7).replace('-', '');
-  const code = `${dice.pick(['A', 'B', 'C', 'K', 'M'])}${month}-${String(index + 1).padStart(3, '0')}`;
+  const days = ((index * 385) / STYLE_COUNT) % 385;
+  const optime = timeAfterOpening(days, index % 480);
+  const letter = dice.pick(['A', 'B', 'C', 'K', 'M']);
+  const code = `${letter}${codeMonth(days)}-${String(index + 1).padStart(3, '0')}`;
   const pictures = colorSids.slice(0, 3).map((sid, place) => pictureId(kind.garment, sid, index, place));
   const prices = pricesOf(cost);
   return {
