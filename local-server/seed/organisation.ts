@@ -8,7 +8,8 @@ import type { Wording } from '../core/wording';
 import { logins } from './accounts';
 import { WAREHOUSE } from './params';
 
-export interface StoredShop extends Omit<Shop, 'pk' | 'depid' | 'logoUrl'> {
+export interface StoredShop extends Omit<Shop, 'pk' | 'depid' | 'logoUrl' | 'isWarehouse'> {
+  isWarehouse: string;
   epid: string;
 }
 

@@ -21,15 +21,17 @@ export interface AuthorisedMobile {
   mobile: string;
   authType: AuthType;
   name?: string;
-  /** The account sets that the number is linked to. */
-  accountSets: { epid: string; name: string; vekUserName?: string }[];
+  /** Assumed field. The account sets that the number is linked to. */
+  accountSets?: { epid: string; name: string; vekUserName?: string }[];
 }
 
 export interface FiscalYear {
   id: string;
   name: string;
-  begindate: string;
-  enddate: string;
+  /** Assumed field. */
+  begindate?: string;
+  /** Assumed field. */
+  enddate?: string;
 }
 
 export const accountSetOps = {

@@ -46,7 +46,8 @@ export interface AccountForm {
   name: string;
   nameshort: string;
   typeid: string;
-  show_typeid: string;
+  /** Assumed field. */
+  show_typeid?: string;
   /** The business it serves: 0 both sides, 1 sale, 2 purchase. */
   busitypeid: string;
   invid: string;

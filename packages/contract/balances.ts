@@ -72,7 +72,8 @@ export interface ParentCustomerBalance {
   id: string;
   dwname: string;
   phone: string;
-  childNum: string;
+  /** Assumed field. */
+  childNum?: string;
   balance: string;
 }
 
@@ -96,7 +97,7 @@ export interface StatementLine {
   prodate?: string;
   shopname?: string;
   dwname?: string;
-  /** In a list of open bills: the numbers of the earlier bills whose debts this one took over. */
+  /** Assumed field. In a list of open bills: the numbers of the earlier bills whose debts this one took over. */
   settledBillnos?: string;
   /** What the bill charged to the account, in a list of open bills with the debts that it took over. */
   due?: string;

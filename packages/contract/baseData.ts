@@ -28,12 +28,16 @@ export interface SyncParams {
   pagesize: number;
 }
 
+/** Assumed fields: only the operation is known, not the form of its response. */
 export interface SyncPage {
   rows: SyncRow[];
   /** Keys of rows deleted since `lastSyncTime`; sent with the first page. */
   deletedKeys?: string[];
-  /** The server's time of the response. The first page's value is the next run's `lastSyncTime`. */
-  syncTime: string;
+  /**
+   * The server's time of the response. The first page's value is the next run's `lastSyncTime`; without it, that run
+   * requests all rows again.
+   */
+  syncTime?: string;
   /** Rows in all pages of this run, for the progress display. */
   total: number;
   /** Another page follows. */

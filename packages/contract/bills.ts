@@ -313,19 +313,24 @@ export interface BillRecord
   /** Negative while money is owed on the bill. On an order: for what is still to come, less what its deposit has left. */
   finpay_balance: string;
   /**
-   * The part of `finpay_balance` that other bills account for: later payments, and bills that offset this one. Unlike the
-   * balance it stays the same when the bill itself is saved or delivered, or its payment by code arrives.
+   * Assumed field. The part of `finpay_balance` that other bills account for: later payments, and bills that offset
+   * this one. Unlike the balance it stays the same when the bill itself is saved or delivered, or its payment by code
+   * arrives.
    */
   settledByOthers?: string;
   /**
-   * The part of `settledByOthers` that later payments have let the customer off. `finpay_balance` counts it up to the total
-   * of the bill: if the goods come back, only what was paid is paid back. Below 0 the customer has left a part of a surplus.
+   * Assumed field. The part of `settledByOthers` that later payments have let the customer off. `finpay_balance` counts
+   * it up to the total of the bill: if the goods come back, only what was paid is paid back. Below 0 the customer has
+   * left a part of a surplus.
    */
   letOffByOthers?: string;
   /** On an order: the total of what is still to come. The rest was charged by its bills. */
   unbilledsum?: string;
   finpay_paystat: PayState;
-  /** The number of the receipt with which a logistics company has paid over `finpay_agency`, which can't be changed then. */
+  /**
+   * Assumed field. The number of the receipt with which a logistics company has paid over `finpay_agency`, which can't
+   * be changed then.
+   */
   agencyReceiptNo?: string;
   /** Identifies a payment by code that can be refunded. */
   paymentNo?: string;

@@ -100,15 +100,19 @@ export interface CustomerRecord {
   dwxxextendPhonePrefix: string;
   discount: string;
   pricetype: string;
-  show_pricetype: string;
+  /** Assumed field. */
+  show_pricetype?: string;
   invid: string;
   show_invid: string;
   sellerid: string;
-  show_sellerid: string;
+  /** Assumed field. */
+  show_sellerid?: string;
   typeid: string;
-  show_typeid: string;
+  /** Assumed field. */
+  show_typeid?: string;
   superid: string;
-  show_superid: string;
+  /** Assumed field. */
+  show_superid?: string;
   addr: string;
   rem: string;
   birthday: string;

@@ -59,7 +59,10 @@ type ShownId =
   | 'washingrem'
   | `customizeProps.${string}`;
 
-/** A style as the form loads it. Several ids are joined by ","; every id field has its names in "show_" + field. */
+/**
+ * A style as the form loads it. Several ids are joined by ","; every id field has its names in "show_" + field. Assumed
+ * fields: `show_accessShopIds`, `show_fabric`, `show_theme` and `show_washingrem`.
+ */
 export interface GoodsRecord
   extends Partial<Record<ShownId | `show_${ShownId}` | `stdprice${number}`, string>> {
   pk: string;

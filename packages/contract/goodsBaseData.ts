@@ -68,7 +68,7 @@ export interface ExtPriceType {
   mantissa: string;
 }
 
-/** Factors on the tag price by price type; `discount0` is that of the purchase price. */
+/** Factors on the tag price by price type; `discount0` is that of the purchase price. Assumed fields: `discount2` to `discount5`. */
 export type BrandDiscountRow = { id: Id; brandsid: Id; brand?: string; optime?: string } & Partial<
   Record<`discount${number}`, Id>
 >;
@@ -106,11 +106,19 @@ export const goodsBaseDataOps = {
   loadBrandDiscount: byInterface<FormLoad, RecordResult<Partial<BrandDiscountRow>>>('qf-15142'),
 };
 
-const labellingOps = (name: string) => ({
-  list: byInterface<ListParams<NameFilter>, ListResult<DictRow>>(assumed(`ql-${name}`)),
-  load: byInterface<FormLoad, RecordResult<DictRow>>(assumed(`qf-${name}`)),
-  save: byInterface<FormSave<{ name: string }>, SaveResult>(assumed(`sf-${name}`)),
+const labellingOps = (list: string, load: string, save: string) => ({
+  list: byInterface<ListParams<NameFilter>, ListResult<DictRow>>(list),
+  load: byInterface<FormLoad, RecordResult<DictRow>>(load),
+  save: byInterface<FormSave<{ name: string }>, SaveResult>(save),
 });
 
-export const execStandardOps = labellingOps('execStandard');
-export const safetyClassOps = labellingOps('safetyClass');
+export const execStandardOps = labellingOps(
+  assumed('ql-execStandard'),
+  assumed('qf-execStandard'),
+  assumed('sf-execStandard'),
+);
+export const safetyClassOps = labellingOps(
+  assumed('ql-safetyClass'),
+  assumed('qf-safetyClass'),
+  assumed('sf-safetyClass'),
+);

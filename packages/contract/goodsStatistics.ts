@@ -52,9 +52,9 @@ export interface ShopStockRow extends StockRow {
 export interface StockSums extends StockFigures {
   /** The stock at cost. */
   invValue?: Id;
-  /** The stock of all shops that the user may view. */
+  /** Assumed field. The stock of all shops that the user may view. */
   allInvnum?: Id;
-  /** The part of `allInvnum` that warehouses hold. */
+  /** Assumed field. The part of `allInvnum` that warehouses hold. */
   warehouseInvnum?: Id;
   fullyUnauthorizedFields?: string[];
 }

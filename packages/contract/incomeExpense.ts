@@ -66,9 +66,10 @@ interface IncomeExpenseBody extends MoneyBillSubmission {
 
 export interface IncomeExpenseRow extends MoneyBillRow {
   accountid: string;
-  accountname: string;
+  /** Assumed field. */
+  accountname?: string;
   inouttype: string;
-  /** The names of its categories. */
+  /** Assumed field. The names of its categories. */
   catnames?: string;
   money: string;
 }
@@ -99,13 +100,15 @@ export interface AccountMovement {
   prodate: string;
   dwname: string;
   accountid: string;
-  accountname: string;
+  /** Assumed field. */
+  accountname?: string;
   invid: string;
   invname: string;
   money: string;
-  /** The same amount where money came in, else "0". */
-  inMoney: string;
-  outMoney: string;
+  /** Assumed field. The same amount where money came in, else "0". */
+  inMoney?: string;
+  /** Assumed field. The same amount where money left, else "0". */
+  outMoney?: string;
   rem: string;
 }
 

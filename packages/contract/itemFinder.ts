@@ -1,4 +1,3 @@
-import { assumed } from './assumed';
 import { bySubPath, type ServerResult, viaGet } from './operation';
 import type { Id } from './session';
 
@@ -103,7 +102,7 @@ export interface AuditPage extends LogPage {
   isFound?: 0 | 1;
 }
 
-const path = (name: string) => assumed(`wms/item-finder/${name}`);
+const path = (name: string) => `wms/item-finder/${name}`;
 
 /** Finding parcels by the light tags that are bound to them. */
 export const itemFinderOps = {

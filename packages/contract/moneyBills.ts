@@ -144,7 +144,8 @@ export interface TopUpRow extends MoneyBillRow {
   dwid: string;
   dwname: string;
   deliver: string;
-  sellername: string;
+  /** Assumed field. */
+  sellername?: string;
   paysum: string;
   givesum: string;
 }
@@ -159,19 +160,27 @@ export const topUpOps = billOps<TopUpRow, TopUp, OfPartner & { deliver: Id }>(
 /** Money that moves from one settlement account to another. */
 export interface AccountTransfer {
   prodate: string;
-  outaccountid: string;
-  show_outaccountid: string;
-  inaccountid: string;
-  show_inaccountid: string;
+  /** Assumed field. */
+  outaccountid?: string;
+  /** Assumed field. */
+  show_outaccountid?: string;
+  /** Assumed field. */
+  inaccountid?: string;
+  /** Assumed field. */
+  show_inaccountid?: string;
   money: Figure;
   rem: string;
 }
 
 export interface AccountTransferRow extends MoneyBillRow {
-  outaccountid: string;
-  outaccountname: string;
-  inaccountid: string;
-  inaccountname: string;
+  /** Assumed field. */
+  outaccountid?: string;
+  /** Assumed field. */
+  outaccountname?: string;
+  /** Assumed field. */
+  inaccountid?: string;
+  /** Assumed field. */
+  inaccountname?: string;
   money: string;
 }
 

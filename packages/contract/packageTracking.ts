@@ -57,8 +57,8 @@ export interface PackageRow {
   /** Empty until the parcel has a status. */
   packFlag: string;
   packFlagName: string;
-  /** When the status was set. */
-  packTime: string;
+  /** Assumed field. When the status was set. */
+  packTime?: string;
 }
 
 /** The pieces of one colour and size in a parcel. */

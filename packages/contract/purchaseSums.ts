@@ -47,7 +47,10 @@ export type PurchaseSkuRow = PurchaseFigures &
   >;
 
 /** Goods returned to a provider, as positive figures. */
-export type ProviderReturnRow = Record<'id' | 'name' | 'backnum' | 'backsum' | 'backcount', string>;
+export interface ProviderReturnRow extends Record<'id' | 'name' | 'backnum' | 'backsum', string> {
+  /** Assumed field. The number of returns. */
+  backcount?: string;
+}
 
 /** Ordered, received, still to come and terminated pieces. */
 export type PurchaseOrderFigures = Record<'num' | 'recvnum' | 'restnum' | 'cancelnum' | 'total', string>;

@@ -41,10 +41,12 @@ export interface ReturnNoticeRecord extends Omit<BillRecord, 'details'> {
 
 export interface CustomerReturnNoticeRecord extends ReturnNoticeRecord {
   seller: string;
-  show_seller: string;
+  /** Assumed field. */
+  show_seller?: string;
   /** The shop that the goods come to. */
   invId: string;
-  show_invId: string;
+  /** Assumed field. */
+  show_invId?: string;
   source?: string;
 }
 

@@ -53,6 +53,7 @@ export interface SaleBillRecord extends BillRecord {
   /** The order that the bill was made from, or empty. */
   billid: string;
   deliver2?: string;
+  /** Assumed field. */
   show_deliver2?: string;
   show_logis_dwid?: string;
   logisAddressId?: string;
@@ -80,11 +81,12 @@ export interface SaleBillRow extends PaidAmounts {
   prodate: string;
   dwid: string;
   dwname: string;
-  /** The shop. */
-  maininvid: string;
+  /** Assumed field. The shop. */
+  maininvid?: string;
   maininvname: string;
   deliver: string;
-  delivername: string;
+  /** Assumed field. */
+  delivername?: string;
   opname: string;
   optime: string;
   updateoptime: string;

@@ -106,10 +106,10 @@ interface LentBillFilter extends Pick<LentBill, 'shopId' | 'dwId' | 'staffId'> {
 export interface LendingRecordRow {
   id: string;
   billNo: string;
-  /** The lending, also of goods that came back. */
-  lendingId: string;
-  /** "1": the goods came back. */
-  backFlag: string;
+  /** Assumed field. The lending, also of goods that came back. */
+  lendingId?: string;
+  /** Assumed field. "1": the goods came back. */
+  backFlag?: string;
   dwName: string;
   styleCode: string;
   styleName: string;

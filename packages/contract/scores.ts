@@ -13,7 +13,7 @@ export interface ScoreRow {
   rem?: string;
   /** Who adjusted or cleared them. */
   opname?: string;
-  /** "1": a clearing that can be undone. */
+  /** Assumed field. "1": a clearing that can be undone. */
   cancelFlag?: string;
 }
 

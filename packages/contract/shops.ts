@@ -39,8 +39,8 @@ export interface Shop extends QRSlots {
   logofileid: string;
   /** Derived from `logofileid`; never sent. */
   logoUrl?: string;
-  /** "1": a warehouse. */
-  isWarehouse: string;
+  /** Assumed field. "1": a warehouse. */
+  isWarehouse?: string;
   optime: string;
   delflag: string;
 }
@@ -60,8 +60,8 @@ export interface ShopStaff {
   name: string;
   code: string;
   mobile: string;
-  /** Joined by ",". */
-  roleNames: string;
+  /** Assumed field. Joined by ",". */
+  roleNames?: string;
   delflag: string;
 }
 

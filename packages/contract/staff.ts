@@ -19,10 +19,12 @@ export interface StaffRecord {
   mobile: string;
   /** The staff member's shop. */
   depid: string;
-  show_depid: string;
+  /** Assumed field. */
+  show_depid?: string;
   /** Post ids joined by ",". */
   roleids: string;
-  show_roleids: string;
+  /** Assumed field. */
+  show_roleids?: string;
   /** `AppMode` values joined by ",". */
   loginMode: string;
   qrContent: string;

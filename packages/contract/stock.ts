@@ -286,7 +286,8 @@ export interface StockAlertDetail {
 export const stockOps = {
   /**
    * One row per SKU and shop. With `propdresStyleid` or `propdresStyleids`, every SKU of the styles has a row, also
-   * without stock. An adjustment of this stock sends the `stockVersion` back.
+   * without stock. An adjustment of this stock sends the `stockVersion` back, an
+   * assumed field.
    */
   current: byInterface<ListParams<StockFilter>, ListResult<CurrentStockRow> & { stockVersion?: Id }>(
     'ql-1932',

@@ -27,7 +27,10 @@ export interface Birthday {
   date: string;
 }
 
-/** What waits for the user's attention. A group is present only if it was asked for. */
+/**
+ * What waits for the user's attention. A group is present only if it was asked for. Assumed fields: all groups but the
+ * birthdays.
+ */
 export interface Backlog extends Partial<Record<BacklogCount, number>> {
   birthday?: Birthday[];
 }

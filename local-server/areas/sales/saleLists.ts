@@ -66,7 +66,7 @@ function allSaleRows(set: AccountSet): SaleBillRow[] {
 /** The valid and disabled bills that the user may see. */
 function saleRows(call: Call): SaleBillRow[] {
   const isListed = isListedFor(call, saleKind);
-  return cachedRows(call.set, allSaleRows).filter(({ maininvid }) => isListed({ shopId: maininvid }));
+  return cachedRows(call.set, allSaleRows).filter(({ maininvid = '' }) => isListed({ shopId: maininvid }));
 }
 
 function owesGoods(set: AccountSet, styleId: string | undefined) {

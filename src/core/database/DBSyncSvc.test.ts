@@ -93,6 +93,21 @@ test('the first run loads every page; the next requests only changes and removes
   });
 });
 
+test('after a response without its time, the next run requests all rows', async () => {
+  const { sync } = server;
+  server.sync = async (params) => {
+    const { data } = await sync(params);
+    return { data: { ...data, syncTime: undefined } };
+  };
+  server.rows.dres_style_detail = [sku('1')];
+  await svc.syncDataWithType('dres_style_detail');
+  server.rows.dres_style_detail = [sku('2')];
+  await svc.syncDataWithType('dres_style_detail');
+
+  expect(server.requests.map(({ lastSyncTime }) => lastSyncTime)).toEqual(['', '']);
+  expect(await idsOf(BarCode)).toEqual(['2']);
+});
+
 test('text with a quote or a NUL character is stored, without the NUL', async () => {
   server.rows.dres_style_detail = [sku('1', "O'Neill\0 & Co"), sku('2')];
   await svc.syncDataWithType('dres_style_detail');

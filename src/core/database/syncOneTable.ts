@@ -32,7 +32,7 @@ export async function syncOneTable(sync: TableSync): Promise<void> {
   const newestBefore = sync.isWhole ? await newestRow(database, entity) : null;
 
   const first = await sync.fetchPage('');
-  const { syncTime, deletedKeys = [] } = first;
+  const { syncTime = '', deletedKeys = [] } = first;
   // A full load deletes stale rows by their position in the file, so nothing may leave a gap before that.
   if (deletedKeys.length && !sync.isWhole) {
     await database.write((manager) => deleteRows(manager, entity, key, deletedKeys));

@@ -45,7 +45,7 @@ export const BizSystemParams = [
   'dres_style_show_first_purin_date',
   assumed('dres_style_use_matcode'),
   assumed('dres_style_use_unit'),
-  'enable_uni_code',
+  assumed('enable_uni_code'),
   'enable_uni_code_manual_select_product',
   assumed('enable_uni_code_strict'),
   'mall_open',

@@ -25,7 +25,7 @@ const MobileAccounts = observer(function MobileAccounts({
   const styles = useStyles(getStyles);
   const { mobile = '', name: staff, accountSets = [] } = store.currentItem ?? {};
 
-  const unlink = ({ epid, name }: AuthorisedMobile['accountSets'][number]) =>
+  const unlink = ({ epid, name }: NonNullable<AuthorisedMobile['accountSets']>[number]) =>
     new Promise<void>((resolve) => {
       const remove = async () => {
         try {

@@ -24,7 +24,7 @@ export function MobileRow({ mobile, onPress }: MobileRowProps) {
       <View style={styles.texts}>
         <EText style={styles.number}>{formatPhone(mobile.mobile)}</EText>
         <EText numberOfLines={1} style={styles.facts}>
-          {[mobile.name, ...mobile.accountSets.map(({ name }) => accountSetName(name))]
+          {[mobile.name, ...(mobile.accountSets ?? []).map(({ name }) => accountSetName(name))]
             .filter(Boolean)
             .join(' · ')}
         </EText>

@@ -27,7 +27,7 @@ export function useStaffPages(onSaved: (staff: { id: string; depid: string }) =>
     edit(id: string) {
       if (checkRight(rights.edit, 'hasNoPermissionEditGoodsProps')) openForm({ id });
     },
-    openDetail(id: string, depname: string) {
+    openDetail(id: string, depname?: string) {
       if (!checkRight(rights.detail, 'hasNoPermissionCheckGoodsProps')) return;
       openRow('SellerDetail', { id, depname, onStaffChange: ({ depid }) => onSaved({ id, depid }) }, id);
     },

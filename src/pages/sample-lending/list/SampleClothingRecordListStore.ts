@@ -21,7 +21,7 @@ export class SampleClothingRecordListStore extends ReportStore<LendingRecordRow>
       fields: {
         backFlag: {
           ...text('type'),
-          show: (flag) => i18n.t(flag === '1' ? '_lending.back' : '_lending.lent'),
+          show: (flag) => (flag ? i18n.t(flag === '1' ? '_lending.back' : '_lending.lent') : ''),
         },
         color: text(() => params.getColorName()),
         size: text(() => params.getSizeName()),
@@ -29,10 +29,8 @@ export class SampleClothingRecordListStore extends ReportStore<LendingRecordRow>
         dwName: text('customer'),
         billNo: {
           ...text('billNo'),
-          opens: ({ lendingId: id }: { lendingId?: string }) => ({
-            screen: 'SampleClothingLendingForm',
-            payLoad: { id },
-          }),
+          opens: ({ lendingId: id }: { lendingId?: string }) =>
+            id ? { screen: 'SampleClothingLendingForm', payLoad: { id } } : undefined,
         },
         proDate: text('date'),
       },

@@ -15,8 +15,8 @@ export class TransferBillListStore extends MoneyBillListStore<AccountTransferRow
     this.updateSearchConfig({ placeholder: i18n.t('_finance.searchTransfers') });
   }
 
-  protected titleOf({ outaccountname }: AccountTransferRow) {
-    return outaccountname;
+  protected titleOf({ outaccountname, billno }: AccountTransferRow) {
+    return outaccountname || billno;
   }
 
   protected factsOf({ inaccountname }: AccountTransferRow) {

@@ -43,7 +43,7 @@ export abstract class MoneyBillListStore<Row extends ListedBill> extends PageTab
   }
 
   /** What the bill is about, such as its customer. */
-  protected abstract titleOf(bill: Row): string;
+  protected abstract titleOf(bill: Row): string | undefined;
 
   /** Further facts of a row. */
   protected factsOf(_bill: Row): ContentItem[] {
