@@ -205,6 +205,14 @@ test.each<[string, Keys[], string[]]>([
   ['a quantity by two quick thumbs', [[0, '120\n', 80]], ['120']],
   ['an amount with a comma', [[0, '12500,50\n', 150]], ['12500.5']],
   [
+    'a price with some quick keys',
+    [
+      [0, '12.', 60],
+      [0, '50\n', 150],
+    ],
+    ['12.5'],
+  ],
+  [
     'a corrected quantity',
     [
       [0, '12', 150],
@@ -336,6 +344,22 @@ test('a number whose keys were pressed quickly by hand is taken by "Done"', () =
   }
   fireEvent.press(screen.getByTestId('key_confirm'));
   expect(events).toEqual(['125']);
+});
+
+test.each<[string, string, number, string[]]>([
+  ['keep a price', '12.50', 200, ['12.5']],
+  ['drop the beginning of a code', '12345', 20, []],
+  ['drop a code that no number can be, however late', BARCODE, 2000, []],
+])('number keys that close after quick keys without Enter %s', (_, keys, wait, expected) => {
+  jest.useFakeTimers();
+  const events = openNumberKeys();
+  pressHidden([
+    [0, keys, 50],
+    [wait, '', 0],
+  ]);
+  fireEvent.press(screen.getByTestId('key_confirm'));
+  jest.useRealTimers();
+  expect(events).toEqual(expected);
 });
 
 test('a short code that arrives at once is no quantity, even if Enter comes late', () => {
