@@ -14,7 +14,7 @@ function AgencyRecieveMoneyList({ navigation, route: { params } }: ScreenProps<'
   const { t } = useTranslation();
   const store = useLocalStore<AgencyRecieveMoneyListStore>();
   useLayoutEffect(() => {
-    if (params) store.searchFor(params);
+    if (params?.billno) store.searchFor(params);
   }, [store, params]);
   const load = useListLoad(store);
   useBillChanges(agencyReceiptKind, () => load(true));

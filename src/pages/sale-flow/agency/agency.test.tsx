@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -42,7 +43,8 @@ test('a user without the right to sales amounts chooses bills without seeing the
 });
 
 test('a receipt leaves the list only once it is cancelled', async () => {
-  const service = await renderPage('AgencyRecieveMoneyList', undefined);
+  const service = await renderPage('Finance', undefined);
+  await pressText('COD offset records');
   const actions = () => screen.queryAllByText('Void', { includeHiddenElements: true });
   const cancel = async () => {
     fireEvent.press(actions()[0]!);
