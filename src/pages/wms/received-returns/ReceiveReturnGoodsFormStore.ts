@@ -208,14 +208,14 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
    */
   async loadPrice(pricetype: Id, discount = 1): Promise<void> {
     const isNewest = this.priceRequests.start();
-    const { pk, details = [] } = this.getModel();
+    const { pk, invid, details = [] } = this.getModel();
     const dwid = this.customerItemValue ?? '';
     const shopid = this.items.get('shopid')?.paramValue ?? '';
     await this.loadMatsFormDB();
     const styleids = this.skus.map((line) => line.mat_propdres_styleid).join();
     const [{ dataList = [] }, paidFor] = await Promise.all([
       ReceiveReturnApi.getSalePrices({ dwid, shopid, styleids, pricetype }),
-      loadPaidPrices({ dwid, shopid }, this.spus),
+      loadPaidPrices({ dwid, shopid, invid }, this.spus),
     ]);
     if (!isNewest() || pk !== this.getModel().pk) return;
     const loaded = new Map(details.map((line) => [lineIdOf(line), numberOf(line.price)]));

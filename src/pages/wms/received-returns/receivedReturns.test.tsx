@@ -1,6 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { returnOrderOps } from '@client/contract/customerReturnOrders';
 import type { AnswerOf } from '@client/contract/operation';
+import { selectMatOps } from '@client/contract/selectMats';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
@@ -24,6 +25,7 @@ async function open({
   daysAgo = 0,
   hasPrices = true,
   sizeIds = ['1'],
+  shopId = '1',
   prepare = (_shop: TestShop, _service: TestService) => {},
 } = {}) {
   let shop!: TestShop;
@@ -39,7 +41,7 @@ async function open({
         ),
       );
       const day = dateUtil.transferDaySinceToday(daysAgo);
-      const order = { shopId: '1', stockShopId: WAREHOUSE, partnerId: shop.ann, prodate: day, lines };
+      const order = { shopId, stockShopId: WAREHOUSE, partnerId: shop.ann, prodate: day, lines };
       shop.book.post(customerReturnOrderKind, order, { operatorId: '101' });
       if (!hasPrices) started.fail(returnOrderOps.salePrices, { code: -1, msg: 'busy' });
     },
@@ -114,6 +116,45 @@ test.each([
   await pressText('Receive');
   await pressText('Confirm');
   await waitFor(() => expect(figures()[0]).toBe(balance + total));
+});
+
+test.each<[string, string, [shopId: string, price: string][], boolean, string]>([
+  ['what a shop has sold, if the warehouse enters the return', WAREHOUSE, [['1', '328']], true, '¥590.4'],
+  [
+    'what the warehouse itself has sold, even if a shop has sold more since',
+    WAREHOUSE,
+    [
+      [WAREHOUSE, '300'],
+      ['1', '328'],
+    ],
+    true,
+    '¥540',
+  ],
+  [
+    'the list price, if the service only knows the sales of one shop',
+    WAREHOUSE,
+    [['1', '328']],
+    false,
+    '¥680',
+  ],
+  ["the list price, if another shop than the order's has sold the goods", '1', [['2', '328']], true, '¥680'],
+])('goods are credited at %s', async (_, shopId, sales, knowsAllShops, total) => {
+  await open({
+    shopId,
+    prepare({ book, ann }, service) {
+      if (!knowsAllShops) {
+        service.change(selectMatOps.lastPriceBatch, {});
+        service.fail(selectMatOps.lastPriceBatch, { code: -1, msg: 'No shop' });
+      }
+      for (const [seller, price] of sales) {
+        const sku = { styleId: COAT, ...COLORS };
+        const lines = [pricedLine(sku, { num: '1', price, discount: '0.9', cost: '9' })];
+        const head = { shopId: seller, stockShopId: seller, partnerId: ann, prodate: dateUtil.currentDate() };
+        book.post(saleKind, { ...head, lines }, { operatorId: '101' });
+      }
+    },
+  });
+  await screen.findByText(total);
 });
 
 test('goods are credited at the rounded price that the customer paid', async () => {
