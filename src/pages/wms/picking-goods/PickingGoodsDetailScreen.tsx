@@ -75,6 +75,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   const permissions = useGlobalData(PermissionSvc);
   const list = useRef<FlashListRef<LocationItem>>(null);
   const isModified = useRef(false);
+  const isAsking = useRef(false);
   const { info, stage, totals, bizParamsStore } = store;
   const { waveId, refresh } = params;
   store.routeParams = params;
@@ -148,7 +149,17 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     await steps.showStage();
   }
 
+  /** Scans are refused until the answer: one that completes a row would confirm it and go on behind the question. */
+  async function ask(question: string) {
+    isAsking.current = true;
+    const isConfirmed = await askToConfirm(question);
+    isAsking.current = false;
+    return isConfirmed;
+  }
+
   async function onCode(code: string) {
+    if (isAsking.current) return refuseScan(t('scanCovered'));
+
     const parsed = await store.scanDataSvc.parseCode({ code });
     if (parsed.type === 'pickingOrder') {
       const found = store.findPickingBill(parsed.info.pickingOrderId ?? '');
@@ -159,13 +170,14 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     const row = await store.handleScanCode(code);
     if (!row) return;
     show(row);
-    if (isOpenRow(row) && row.__pickedNum === row.planNum) await confirm([row]);
+    // The question may have opened while the code was looked up.
+    if (!isAsking.current && isOpenRow(row) && row.__pickedNum === row.planNum) await confirm([row]);
   }
 
   async function confirmRow(row: PickingRow) {
     const { styleCode, color, size, planNum: plan, __pickedNum: picked = 0 } = row;
     const question = t('wms_picking_row_unfilled_confirm', { styleCode, color, size, plan, picked });
-    if (picked >= plan || (await askToConfirm(question))) await confirm([row]);
+    if (picked >= plan || (await ask(question))) await confirm([row]);
   }
 
   async function pickAll() {
@@ -175,7 +187,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
       openLocations.length > 1
         ? t('_picking.pickAllAt', { names: namesOf(openLocations) })
         : t('confirmAllPicked');
-    if (!(await askToConfirm(buildPickAllMessage(openRows, question, t)))) return;
+    if (!(await ask(buildPickAllMessage(openRows, question, t)))) return;
     store.setAllPickOut();
     await confirm(store.rows.filter(isOpenRow));
   }
@@ -192,7 +204,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
       t('_picking.askOtherLocation'),
       ...(row.__pickedNum ? [t('_picking.putCountedBack')] : []),
     ];
-    if (await askToConfirm(question.join('\n'))) await changeRow(() => store.regenPicking(row));
+    if (await ask(question.join('\n'))) await changeRow(() => store.regenPicking(row));
   }
 
   const canChangePicker =
@@ -201,7 +213,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
 
   async function changePicker() {
     if (!info) return;
-    if (store.hasChanges && !(await askToConfirm(t('_picking.changePickerQuestion')))) return;
+    if (store.hasChanges && !(await ask(t('_picking.changePickerQuestion')))) return;
     showModifyPickerModal({
       waveId,
       initialStaff: { id: info.assignStaffId, name: info.assignStaffName },

@@ -83,6 +83,20 @@ test('a task is picked by scans from one location to the next, and its goods lea
   await waitFor(() => expect(currentRoute().name).not.toBe('VAVUzo_PickingGoodsDetail'));
 });
 
+test('the last piece of a row is refused while the page asks about the row', async () => {
+  const { bills, codeOf } = await openLocationTask();
+  const code = codeOf(bills()[0]!.lines[0]!);
+  await screen.findByText(t('_picking.pickAll'));
+  for (const _ of [1, 2]) await scan(code);
+  fireEvent.press((await screen.findAllByLabelText(t('_picking.confirmRow')))[0]!);
+  await screen.findByText(/2 of 3 picked/);
+  await scan(code);
+  await screen.findByText(t('scanCovered'), { includeHiddenElements: true });
+  await pressText(t('cancel'));
+  await scan(code);
+  await screen.findByText('B-01');
+});
+
 test('the label of a picking list whose goods are not shown is refused with the reason', async () => {
   const { task, set } = await openLocationTask();
   await screen.findByText('A-01');
