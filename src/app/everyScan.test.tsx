@@ -39,6 +39,7 @@ const PAGES: [() => void, string][] = [
   [() => navigate('VAVUzo_WarehouseAdmin', undefined), PARCEL],
   [() => navigate('VAVUzo_TrackPackage', undefined), LOCATION],
   [() => navigate('VAVUzo_SearchGoods', undefined), PARCEL],
+  [() => navigate('WMSSearchGoods', undefined), PARCEL],
   [() => navigate('VAVUzo_PickingTasks', undefined), LOCATION],
   [() => navigate('VAVUzo_SendGoods', { tab: 'shipped' }), LOCATION],
   [() => navigate('VAVUzo_OtherStockOutPicking', undefined), LOCATION],

@@ -9,7 +9,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { AppStore } from '@/core/app/AppStore';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
-import { ENGLISH_LOGIN } from '../../local-server/seed/accounts';
+import { UserStore } from '@/core/session/UserStore';
+import { ENGLISH_KEEPER_LOGIN, ENGLISH_LOGIN } from '../../local-server/seed/accounts';
 
 const GOODS = '6900000000014';
 const { navigate } = masterNavigator;
@@ -75,4 +76,16 @@ test('a bill number that is scanned into the search field is searched for', asyn
     await scanInto(await search(), number);
     await waitFor(async () => expect((await search()).props.value).toBe(number));
   }
+});
+
+test('"Find goods" of the plain warehouse application opens scanned goods, and refuses picking lists', async () => {
+  await renderPage('WMSSearchGoods', undefined, {
+    login: ENGLISH_KEEPER_LOGIN,
+    beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
+  });
+  await scanInto(await search(), 'JHD:100');
+  await screen.findByText('Nothing found for this code');
+  await scanInto(await search(), GOODS);
+  await screen.findByText('Stock by location');
+  expect(screen.getByTestId('list-search', { includeHiddenElements: true }).props.value).toBe('');
 });

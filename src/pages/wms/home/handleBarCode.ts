@@ -60,14 +60,18 @@ async function handlePickingOrderTrace(pickingOrderId: string, record: RecordWor
   else SoundToast.fail(message);
 }
 
-/** Opens the location or the goods of a scanned code, or records a picking bill in the user's work stage. */
-export async function handleBarCode(code: string, record: RecordWorkTrace): Promise<void> {
+/**
+ * Opens the location or the goods of a scanned code, or records a picking bill in the user's work stage. Without `record`,
+ * picking bills are refused like other codes.
+ */
+export async function handleBarCode(code: string, record?: RecordWorkTrace): Promise<void> {
   try {
     const parsed = await container.resolve(ScanDataSvc).parseCode({ code });
     const { type, info } = parsed;
     if (LocationTypes.includes(type)) await handleLocationCode(parsed);
     else if (type === 'goodsCode') await handleGoodsCode(info.code);
-    else if (type === 'pickingOrder') await handlePickingOrderTrace(info.pickingOrderId ?? '', record);
+    else if (type === 'pickingOrder' && record)
+      await handlePickingOrderTrace(info.pickingOrderId ?? '', record);
     else fail('nothingFoundForCode');
   } catch (error) {
     // The service could not be asked, so nothing is known about the code.

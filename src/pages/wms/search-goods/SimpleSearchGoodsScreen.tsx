@@ -4,6 +4,8 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import { observer } from 'mobx-react-lite';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
+import { handleBarCode } from '../home/handleBarCode';
 import { showStorageDistributionModal } from '../storage-distribution/showStorageDistributionModal';
 import { GoodsSearchBar } from './GoodsSearchBar';
 import { LocatedGoodsCell } from './LocatedGoodsCell';
@@ -14,9 +16,10 @@ export const SimpleSearchGoodsScreen = withLocalStore(
   observer(function SimpleSearchGoods() {
     const store = useLocalStore<SimpleSearchGoodsByGoodsStore>();
     const { t } = useTranslation();
+    useScannerCodes((code) => handleBarCode(code));
     return (
       <HeaderPage titleItem={t('_warehouse.findGoods')}>
-        <GoodsSearchBar store={store} />
+        <GoodsSearchBar takesCodes store={store} />
         <RefreshList
           initFetch
           data={store.list}
