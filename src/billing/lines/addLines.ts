@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { type BillLine, isSingleSkuMat, isSpecialPriceSKU, type MatModel, type StyleGroup } from './billLine';
 import { findGroup, newGroup, replaceGroup } from './groups';
-import { type MergeOptions, mergeLines, takeEntry } from './mergeLines';
+import { type MergeOptions, mergeLines, replaceLines, takeEntry } from './mergeLines';
 
 export interface AddSettings
   extends Pick<
@@ -51,7 +51,7 @@ export function addEnteredLines(
 ): BillLine[] {
   const specialRemark = i18n.t('specialPriceRemark');
   const isRemarked = (line: BillLine) => options.autoSpecialRemark && isSpecialPriceSKU(line);
-  const lines = mergeLines(options.isReplace ? [] : held, entered, {
+  const lines = (options.isReplace ? replaceLines : mergeLines)(held, entered, {
     appendOnly: options.isDisableMerge,
     byGroup: options.isSaleGroup,
     keepRestNum: options.keepRestNum,

@@ -114,8 +114,11 @@ test('lines that replace those of a style keep their own delivered parts', async
   });
   const [, second, third] = store.skus as [BillLine, BillLine, BillLine];
   const box = { conversionCoefficient: 6, conversionUnit: 'box' };
-  store.replaceSkuForSpu('1', [second, { ...third, num: 4 }, testLine({ sku: '1_1_4', num: 3 })]);
+  const entered = [second, { ...third, num: 4 }, testLine({ sku: '1_1_4', num: 3 })];
+  const added = store.addDetailsForSpu('1', entered, { isReplace: true });
+  store.replaceSkuForSpu('1', entered);
   expect(store.skus.map(({ restNum }) => restNum)).toEqual([6, 1, 3]);
+  expect(added?.map(({ restNum }) => restNum)).toEqual([6, 1, 3]);
   store.replaceSkuForSpu('1', [{ ...second, ...box, num: 3 }]);
   expect(store.skus).toMatchObject([{ num: 3, restNum: 2 }]);
 });

@@ -16,6 +16,7 @@ import {
 } from './billLine';
 import { restAfter, withFullRest } from './restQuantity';
 import { inOneUnit } from './units';
+import { withRestOf } from './withRestOf';
 
 export interface MergeOptions {
   /** A return and a sale of one SKU net out. */
@@ -123,6 +124,16 @@ export function mergeLines<Line extends BillLine>(
     else result[index] = line;
   }
   return result;
+}
+
+/** Lines of a style that replace the `held` ones. With `keepRestNum` the delivered part of each stays. */
+export function replaceLines(
+  held: readonly BillLine[],
+  entered: readonly BillLine[],
+  { keepRestNum, ...options }: MergeOptions,
+): BillLine[] {
+  const lines = mergeLines([], entered, options);
+  return keepRestNum ? withRestOf(lines, held) : lines;
 }
 
 type NamedLine = SkuIds &

@@ -264,7 +264,7 @@ describe('picked lines', () => {
     store.addDetailsForSpu('1', [testLine()], { isDisableMerge: true });
     expect(quantities(store)).toEqual([5, 1, 1, -1, 1]);
     store.addDetailsForSpu('1', [testLine({ num: 9 })], { isReplace: true });
-    expect(quantities(store)).toEqual([9]);
+    expect(store.checkedSkus).toMatchObject([{ num: 9, restNum: 8 }]);
   });
 
   test('a return of more than was bought gives a warning', async () => {

@@ -39,7 +39,13 @@ import {
 } from '@/billing/goods/returnCheck';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
 import { type Amount, type BillLine, getSkuKey, isPriceEmptyOrZero } from '@/billing/lines/billLine';
-import { findRepeats, mergeLines, type RepeatCheck, takeEntry } from '@/billing/lines/mergeLines';
+import {
+  findRepeats,
+  mergeLines,
+  type RepeatCheck,
+  replaceLines,
+  takeEntry,
+} from '@/billing/lines/mergeLines';
 import { getPriceSidByPermission } from '@/billing/money/pricing';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
 import { AppStore } from '@/core/app/AppStore';
@@ -743,7 +749,7 @@ export class SelectMatsStore {
 
   addDetailsForSpu(styleId: Id, lines: readonly BillLine[], { isReplace, isDisableMerge }: PickOptions = {}) {
     const held = this.pickedLinesOf(styleId);
-    const details = mergeLines(isReplace ? [] : held, lines, {
+    const details = (isReplace ? replaceLines : mergeLines)(held, lines, {
       take: takeEntry,
       keepRestNum: this.navigateParam.isChgRestNum,
       keepsGifts: tradeSideOf(this.navigateParam.billType) !== undefined,
