@@ -281,14 +281,16 @@ export interface BillBody
 export type BillSaveResult = RecordResult<{ pk: string; billno: string; version: string }>;
 
 /** A colour tag of a loaded bill. */
-export type BillLabel = Pick<SysLabel, 'id' | 'name' | 'code'> & { labelType: Id };
+export type BillLabel = Pick<SysLabel, 'id' | 'name' | 'code'> & { labelType?: Id };
 
 /** What every loaded goods bill has. */
 export interface BillRecord
   extends Partial<Record<PayWay | PayAccountField | `show_${PayAccountField}`, string>>,
     VerificationFields<string> {
   pk: string;
-  /** The colour tags that the bill was saved with as `labelIds`. */
+  /** The ids of the colour tags, joined by ",". */
+  labelIds?: string;
+  /** The same tags. A service may send only one of the two fields, or neither. */
   labels?: BillLabel[];
   /** The logistics company and the waybill number. */
   logis_dwid?: string;

@@ -11,6 +11,7 @@ export interface LoadedBill extends VertifyData {
   /** "9": a pending bill. */
   invalidflag?: Id;
   pricetype?: Id;
+  maindiscount?: Amount;
   totalsum?: Amount;
   finpay_paysum?: Amount;
   /** What is open on the saved bill; negative while money is owed. */

@@ -1,7 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { logFailure } from '@client/base/log/logFailure';
+import { sameId } from '@client/base/util/sameId';
 import { type BillRecord, PayState } from '@client/contract/bills';
 import type { LabelTypeEnum } from '@client/contract/colorTags';
+import { getListSysLabel } from '@client/vek-component/color-tag/colorTagApi';
 import { showColorTag } from '@/components/color-tag/showColorTag';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import {
@@ -13,6 +16,7 @@ import {
 } from '../items/billFormItem';
 import { payWayItems, textItem } from '../items/itemMakers';
 import type { ItemPicker } from '../items/itemPickers';
+import { idsOf } from '../lines/billLine';
 import type { AccountBanksSvc } from '../money/AccountBanksSvc';
 import { PayKey } from '../money/payWays';
 import { ADDRESS_KEY } from './BillAddress';
@@ -56,16 +60,33 @@ const tagFields = (tags: readonly BillTag[]) => ({
   paramValue: tags.map(({ id }) => id).join(','),
 });
 
-/** Tags of another type are left out: the record may be the source of a copy. */
-export const tagsItem = (bill: BillRecord | undefined, labelType: LabelTypeEnum) =>
-  getFormItem({
+/** The loaded bill with its tags, of which the service may have sent only the ids. Ids without a tag are kept. */
+export async function withTags<Bill extends BillRecord>(bill: Bill, labelType: LabelTypeEnum): Promise<Bill> {
+  const ids = idsOf(bill.labelIds);
+  if (bill.labels?.length || !ids.length) return bill;
+  const list = await getListSysLabel({ pageSize: 0, jsonParam: { labelType } }).catch(logFailure('withTags'));
+  const tags = list?.data?.rows ?? [];
+  return {
+    ...bill,
+    labels: ids.map((id) => tags.find((tag) => sameId(tag.id, id)) ?? { id, name: '', code: '' }),
+  };
+}
+
+/**
+ * Tags of another type are left out: the record may be the source of a copy. Without tags the item has no list, and is not
+ * sent: the bill may have some that the service doesn't name.
+ */
+export function tagsItem(bill: BillRecord | undefined, labelType: LabelTypeEnum) {
+  const tags = (bill?.labels ?? []).filter((tag) => Number(tag.labelType ?? labelType) === labelType);
+  return getFormItem({
     key: 'labelIds',
     title: i18n.t('colorTag'),
     placeholder: i18n.t('selectHint'),
     type: BillFormItemType.tag,
     groupName: BillFormSectionType.accessary,
-    ...tagFields(bill?.labels?.filter((tag) => Number(tag.labelType) === labelType) ?? []),
+    ...(tags.length > 0 && tagFields(tags)),
   });
+}
 
 export const pickTags =
   (labelType: LabelTypeEnum): ItemPicker =>
@@ -74,5 +95,7 @@ export const pickTags =
       labelType,
       isInFilter: false,
       value: Array.isArray(value) ? value : [],
-      onChange: (tags) => form.updateFormItemPropsForKey(key, tagFields(tags)),
+      onChange(tags) {
+        if (tags.length || Array.isArray(value)) form.updateFormItemPropsForKey(key, tagFields(tags));
+      },
     });

@@ -6,6 +6,7 @@ import { hasUnclearComma } from '@client/base/math/typedNumber';
 import type { BillBody } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { StoredAttempt } from '../draft/draftRecord';
+import { DISCOUNT_KEY } from '../items/billDiscount';
 import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
@@ -55,7 +56,10 @@ export interface BodyOptions {
 }
 
 /** An edit must be able to empty these. */
-const ALWAYS_SENT = ['remark', 'rem', 'fileid', 'labelIds'];
+const ALWAYS_SENT = ['remark', 'rem', 'fileid'];
+
+/** An item with a list had colour tags, or the user has chosen some. */
+const mayEmpty = ({ key, value }: BillFormItem) => ALWAYS_SENT.includes(key) || Array.isArray(value);
 
 export const missingItem = (items: readonly BillFormItem[]) =>
   items.find(({ isRequired, paramValue }) => isRequired && !paramValue);
@@ -65,7 +69,7 @@ function itemFields(items: readonly BillFormItem[], { sendEmptyItems, requiredTe
   if (requiredText && missing) throw new Error(`${missing.title}${i18n.t(requiredText)}`);
   return Object.fromEntries(
     items
-      .filter(({ key, paramValue }) => sendEmptyItems || paramValue || ALWAYS_SENT.includes(key))
+      .filter((item) => sendEmptyItems || item.paramValue || mayEmpty(item))
       .map(({ key, paramValue }) => [key, paramValue]),
   );
 }
@@ -113,7 +117,10 @@ export function billBody(form: BodySource, options: BodyOptions = {}): BillBody 
   const loaded = form.getModel();
   const edited = form.storedAttempt ?? (loadedAs === 'pk' && loaded.pk ? loaded : undefined);
   const source = loadedAs === 'billid' && loaded.pk ? loaded : undefined;
+  // Not every user sees the bill discount, and the company may have switched it off since.
+  const hasDiscountItem = items.some(({ key }) => key === DISCOUNT_KEY);
   return {
+    ...(edited?.maindiscount && !hasDiscountItem && { maindiscount: edited.maindiscount }),
     ...itemFields(items, options),
     ...(sendHashKey && { hashkey: form.hashkey }),
     action: edited ? 'edit' : 'add',

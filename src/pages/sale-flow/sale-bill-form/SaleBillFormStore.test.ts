@@ -1,10 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { localStorage } from '@client/base/storage/localStorage';
-import { BillState } from '@client/contract/bills';
+import { type BillBody, type BillLabel, BillState } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { locationOps } from '@client/contract/locations';
-import { saleBillOps } from '@client/contract/saleBills';
+import type { RecordResult } from '@client/contract/operation';
+import { type SaleBillRecord, saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
 import { POINTS_DISCOUNT } from '@client/contract/specialGoods';
 import { AppBits, AppMode } from '@client/contract/values';
@@ -41,6 +42,9 @@ import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStor
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
 import { savedBillActions } from './savedBillActions';
+
+/** The sample tag with the id "1". */
+const URGENT = { id: '1', name: '加急', code: '#C00000' };
 
 const session = salesSession();
 const openForm = (id?: string) => session.open(SaleBillFormStore, id);
@@ -1055,6 +1059,29 @@ test.each<[string, (store: SaleBillFormStore, earlier: string) => unknown]>([
   store.leave();
   await store.draft.written;
   expect(storedDrafts().size).toBe(1);
+});
+
+test.each<[string, (tag: BillLabel) => object, shown: unknown, sent: string | undefined]>([
+  ['without their type', ({ labelType: _, ...tag }) => ({ labels: [tag] }), [URGENT], '1'],
+  ['as ids only', () => ({ labels: undefined }), [URGENT], '1'],
+  ['in no field', () => ({ labels: undefined, labelIds: undefined }), '', undefined],
+])('colour tags that arrive %s stay until the user removes them', async (_, tagsOf, tags, ids) => {
+  const { store, line } = await setUp();
+  await fill(store, [line()]);
+  store.updateFormItemPropsForKey('labelIds', { paramValue: '1' });
+  const { pk } = await store.save();
+  session.service.change<RecordResult<SaleBillRecord>>(saleBillOps.load, (bill) => ({
+    ...bill,
+    ...tagsOf(bill.labels![0]!),
+  }));
+  const saved = await openForm(pk);
+  expect(shown(saved, 'labelIds')).toEqual(tags);
+  session.service.calls.length = 0;
+  await saved.save();
+  saved.updateFormItemPropsForKey('labelIds', { value: [], paramValue: '' });
+  await saved.save();
+  const bodies = sent(saleBillOps.save).map(({ jsonparam }) => jsonparam as BillBody);
+  expect(bodies.map(({ labelIds }) => labelIds)).toEqual([ids, '']);
 });
 
 test('the menu and the bottom buttons follow the state of the bill', async () => {

@@ -6,6 +6,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { isSameValue } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import type { BillSaveResult } from '@client/contract/bills';
+import { LabelTypeEnum } from '@client/contract/colorTags';
 import { PrintType } from '@client/contract/printTypes';
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import type { Id } from '@client/contract/session';
@@ -29,6 +30,7 @@ import { bottomSums, type SumGroups } from '@/billing/money/bottomSums';
 import { PayKey } from '@/billing/money/payWays';
 import { billWideDiscount } from '@/billing/money/pricing';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import { withTags } from '@/billing/sales/salesItems';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
@@ -113,8 +115,9 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     return saleBillItems(bill, this.accountBanksSvc, this);
   }
 
-  protected requestBill(pk: string) {
-    return this.api.fetchSalesBillForm({ doc_sign: 1, jsonparam: { pk } });
+  protected async requestBill(pk: string) {
+    const bill = await this.api.fetchSalesBillForm({ doc_sign: 1, jsonparam: { pk } });
+    return withTags(bill, LabelTypeEnum.saleInOweMode);
   }
 
   protected requestBillSilently(pk: string) {

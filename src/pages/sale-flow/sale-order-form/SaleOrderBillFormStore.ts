@@ -1,6 +1,7 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { BillSaveResult } from '@client/contract/bills';
+import { LabelTypeEnum } from '@client/contract/colorTags';
 import { PrintType } from '@client/contract/printTypes';
 import type { SaleOrderRecord } from '@client/contract/saleOrders';
 import type { DictEntry } from '@client/contract/session';
@@ -10,6 +11,7 @@ import type { Amount, BillLine } from '@/billing/lines/billLine';
 import { orderSums, type SumGroups } from '@/billing/money/bottomSums';
 import { billWideDiscount } from '@/billing/money/pricing';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import { withTags } from '@/billing/sales/salesItems';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
@@ -52,8 +54,9 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
     return saleOrderItems(order, this.accountBanksSvc, this.getOrderTypesDict());
   }
 
-  protected requestBill(pk: string) {
-    return this.orderApi.fetchSaleOrderForm({ doc_sign: 1, jsonparam: { pk } });
+  protected async requestBill(pk: string) {
+    const order = await this.orderApi.fetchSaleOrderForm({ doc_sign: 1, jsonparam: { pk } });
+    return withTags(order, LabelTypeEnum.saleOrder);
   }
 
   protected requestBillSilently(pk: string) {
