@@ -71,7 +71,7 @@ import {
 import { findRepeats } from './lines/mergeLines';
 import { mergeOwedLines, owedChanges } from './lines/owedLines';
 import { withFullRest } from './lines/restQuantity';
-import { chosenUnitsOf, toBaseUnit, toChosenUnit } from './lines/units';
+import { chosenUnitsOf, toBaseUnit, toChosenUnit, toShownUnits } from './lines/units';
 import { AccountBanksSvc } from './money/AccountBanksSvc';
 import { BillPayment } from './money/BillPayment';
 import { BillPrices, type RefreshOptions } from './money/BillPrices';
@@ -480,7 +480,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   private linesIn({ details = [] }: Bill): BillLine[] {
-    return details.map((line) => toChosenUnit(this.toLine(line)));
+    const lines = details.map((line) => this.toLine(line));
+    return toShownUnits(lines, this.profile.countsPieces);
   }
 
   /** Loads the bill `id`. A response for a bill that is no longer the form's is not applied. */

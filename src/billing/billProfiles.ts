@@ -35,6 +35,8 @@ export interface BillProfile {
   keepsCodes?: boolean;
   /** Where goods are counted in packs, a scanned size without pieces per pack is refused. Otherwise it counts as one piece. */
   requiresPackSize?: boolean;
+  /** Goods are counted in pieces, whatever unit they were entered in. A save keeps that unit. */
+  countsPieces?: boolean;
   /** What is entered on a loaded bill is kept as a draft, and offered when that bill is opened again. */
   keepsInput?: boolean;
   /** What becomes of an edited bill once it is saved. Default: "keep". */

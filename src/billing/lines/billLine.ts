@@ -56,6 +56,8 @@ export interface BillLine extends SkuIds, LineUnit {
   unitId?: Id;
   unitName?: string;
   conversionNum?: Amount;
+  /** The quantity that was stored in that unit, on a line that is shown in base units. */
+  storedNum?: Amount;
 
   price?: Amount;
   /** A factor; 1 or absent means none. */

@@ -2,7 +2,7 @@ import { type BillLine, type LineUnit } from './billLine';
 import { newGroup } from './groups';
 import { labelSections } from './labelSections';
 import { testLine } from './testLines';
-import { inOneUnit, toChosenUnit } from './units';
+import { inOneUnit, toBaseUnit, toChosenUnit, toShownUnits } from './units';
 
 const units: Record<string, LineUnit> = {
   pack: { conversionCoefficient: '12', conversionUnit: 'pack' },
@@ -16,6 +16,7 @@ const linesOf = (text: string) =>
     const [num, unit = ''] = part.split(' ');
     return testLine({ num: Number(num), ...units[unit] });
   });
+const inPacks = { unitId: 'pack', unitName: 'Pack', conversionNum: '12' };
 const textOf = (lines: readonly BillLine[]) =>
   lines.map(({ num, conversionUnit = '' }) => `${num} ${conversionUnit}`.trim()).join(', ');
 
@@ -48,6 +49,29 @@ test.each([
   ['24', '17', ['24', '17', undefined]],
   ['7', undefined, ['7', undefined, undefined]],
 ])('a stored line of %s pieces in packs, of which %s are open, is loaded as %j', (num, restNum, expected) => {
-  const line = toChosenUnit(testLine({ num, restNum, unitId: '5', unitName: 'pack', conversionNum: '12' }));
+  const line = toChosenUnit(testLine({ num, restNum, ...inPacks }));
   expect([line.num, line.restNum, line.conversionCoefficient]).toEqual(expected);
+});
+
+test.each<[string, (line: BillLine) => BillLine, string]>([
+  ['nothing', (line) => line, '18 pack'],
+  ['the quantity, to full packs', (line) => ({ ...line, num: 36 }), '36 pack'],
+  ['the quantity, to a part of a pack', (line) => ({ ...line, num: 30 }), '30'],
+  ['the unit, to pieces', (line) => inOneUnit([line, testLine(units['piece'])])[0]!, '18 piece'],
+  [
+    'the unit, to half packs, and a scan of 6 pieces',
+    (line) => ({ ...inOneUnit([inOneUnit([line, testLine(units['half'])])[0]!, testLine()])[0]!, num: 24 }),
+    '24',
+  ],
+])('1.5 packs that are shown in pieces are saved after a change of %s', (_, change, expected) => {
+  const [loaded] = toShownUnits([testLine({ num: '18', ...inPacks })], true);
+  const { num, unitId = '' } = toBaseUnit(change(loaded!));
+  expect(`${num} ${unitId}`.trim()).toBe(expected);
+});
+
+test('a style that is stored in several units is shown in pieces, and saved as it was', () => {
+  const stored = [testLine({ num: 24, ...inPacks }), testLine({ num: 5 })];
+  const shown = toShownUnits(stored);
+  expect(textOf(inOneUnit(shown))).toBe('24, 5');
+  expect(shown.map(toBaseUnit)).toEqual(stored);
 });

@@ -23,16 +23,27 @@ function quantitiesOf(line: BillLine, convert: (quantity: Amount) => number) {
   };
 }
 
+/** A unit that was chosen replaces the stored one for good. */
+const NO_STORED_UNIT = {
+  unitId: undefined,
+  unitName: undefined,
+  conversionNum: undefined,
+  storedNum: undefined,
+};
+
 const baseQuantitiesOf = (line: BillLine) =>
   quantitiesOf(line, (num) => round(baseQuantity({ ...line, num }), QUANTITY_DIGITS));
 
+const isChosen = ({ conversionUnit, conversionCoefficient }: LineUnit) =>
+  Boolean(conversionUnit || numberOf(conversionCoefficient));
+
 /** The line counted in another unit. Its pieces stay the same, and so does its amount. */
 function inUnit<Line extends BillLine>(line: Line, unit: LineUnit): Line {
-  const fields = unitOf(unit);
-  const isSame = (field: keyof LineUnit) => Object.is(fields[field], line[field]);
+  const isSame = (field: keyof LineUnit) => Object.is(unit[field], line[field]);
   if (isSame('conversionCoefficient') && isSame('conversionUnit') && isSame('show_conversionUnit'))
     return line;
   const factor = unitFactor(unit);
+  const fields = { ...unitOf(unit), ...NO_STORED_UNIT };
   if (factor === unitFactor(line)) return { ...line, ...fields };
   const convert = (num: Amount) =>
     round(decimalMath.divide(baseQuantity({ ...line, num }), factor), QUANTITY_DIGITS);
@@ -84,14 +95,26 @@ export const piecesBySku = (lines: readonly BillLine[]): ReadonlyMap<string, num
 export const chosenUnitsOf = (lines: readonly BillLine[]): ReadonlyMap<string, Id> =>
   new Map(lines.map((line) => [String(line.mat_propdres_styleid), line.conversionUnit ?? '']));
 
-/** The line as the server stores it: the quantities in base units, the chosen unit beside it. */
-export const toBaseUnit = (line: BillLine): BillLine => ({
+/** The line is shown in pieces, and its quantity is the stored one or fills whole units. */
+const keepsStoredUnit = ({ storedNum, num, conversionNum, ...unit }: BillLine): boolean =>
+  storedNum !== undefined &&
+  !isChosen(unit) &&
+  (numberOf(storedNum) === numberOf(num) || Number.isInteger(decimalMath.divide(num, conversionNum)));
+
+/** The line as the server stores it: the quantities in base units, and beside them the chosen unit or the stored one. */
+export const toBaseUnit = ({ storedNum, ...line }: BillLine): BillLine => ({
   ...line,
   ...baseQuantitiesOf(line),
-  unitId: line.conversionUnit,
-  unitName: line.show_conversionUnit,
-  conversionNum: line.conversionCoefficient,
+  ...(!keepsStoredUnit({ ...line, storedNum }) && {
+    unitId: line.conversionUnit,
+    unitName: line.show_conversionUnit,
+    conversionNum: line.conversionCoefficient,
+  }),
 });
+
+/** A stored line that is shown in pieces. It keeps its unit for the next save. */
+const inPieces = (stored: BillLine): BillLine =>
+  numberOf(stored.conversionNum) ? { ...stored, storedNum: stored.num } : stored;
 
 /**
  * The inverse of `toBaseUnit`. A line stays in base units if a part of a pack was delivered or is still open, since a
@@ -101,7 +124,7 @@ export function toChosenUnit(stored: BillLine): BillLine {
   const { unitId, unitName, conversionNum, ...line } = stored;
   if (!numberOf(conversionNum)) return stored;
   const quantities = quantitiesOf(line, (num) => decimalMath.divide(num, conversionNum));
-  if (Object.values(quantities).some((num) => round(num, getNumRound()) !== num)) return line;
+  if (Object.values(quantities).some((num) => round(num, getNumRound()) !== num)) return inPieces(stored);
   return {
     ...line,
     ...quantities,
@@ -109,4 +132,18 @@ export function toChosenUnit(stored: BillLine): BillLine {
     show_conversionUnit: unitName,
     conversionCoefficient: conversionNum,
   };
+}
+
+/** Loaded lines as a form shows them. A style whose lines can't all be shown in the same unit stays in base units. */
+export function toShownUnits(stored: readonly BillLine[], countsPieces = false): BillLine[] {
+  if (countsPieces) return stored.map(inPieces);
+  const styleOf = (line: BillLine) => String(line.mat_propdres_styleid);
+  const unitText = (line: BillLine) => `${line.conversionUnit ?? ''} ${unitFactor(line)}`;
+  const lines = stored.map(toChosenUnit);
+  const mixed = new Set(
+    [...groupBy(lines, styleOf)]
+      .filter(([, ofStyle]) => new Set(ofStyle.map(unitText)).size > 1)
+      .map(([styleId]) => styleId),
+  );
+  return lines.map((line, index) => (mixed.has(styleOf(line)) ? inPieces(stored[index]!) : line));
 }

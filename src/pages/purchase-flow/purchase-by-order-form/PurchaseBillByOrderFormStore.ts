@@ -63,6 +63,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
       keepsInput: true,
       // A warehouse needs the row of each line, to count it.
       quickBill: !this.allowScan,
+      countsPieces: this.allowScan,
       rounding: followingPurchaseRounding,
       emitChanged: purchaseByOrderKind.event.emit,
     });

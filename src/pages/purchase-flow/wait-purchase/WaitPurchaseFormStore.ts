@@ -17,6 +17,7 @@ import { choiceItem, providerItem, remarkItem } from '@/billing/items/itemMakers
 import { purchaseKind } from '@/billing/kinds/purchase';
 import type { BillLine } from '@/billing/lines/billLine';
 import { fromPlainLine } from '@/billing/lines/plainLine';
+import { toBaseUnit } from '@/billing/lines/units';
 import { type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -59,6 +60,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
       prices: 'transfer',
       title: i18n.t('purchasesToReceive'),
       quickBill: false,
+      countsPieces: true,
       keepsInput: true,
       // Goods are counted in pieces, so the rows show no prices.
       moneyRight: () => false,
@@ -79,7 +81,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
 
   protected async requestBill(pk: string): Promise<LoadedDelivery> {
     const delivery = await this.api.getWaitPurchaseDetail({ jsonparam: { pk } });
-    const details = delivery.details.map(({ conversionNum: _, ...line }) => ({
+    const details = delivery.details.map((line) => ({
       ...fromPlainLine(line, { code: line.show_styleid, name: line.mat_propdres_style_name }),
       realprice: line.price,
       recvnum: 0,
@@ -136,7 +138,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
       if (!counted) return [];
       const num = this.isCapped && isSurplus(counts) ? planned : counted;
       const total = decimalMath.times(num, numberOf(line.realprice));
-      return { ...withCount(line, this.counter.fields, num), recvnum: counted, num, total };
+      return toBaseUnit({ ...withCount(line, this.counter.fields, num), recvnum: counted, num, total });
     });
   }
 

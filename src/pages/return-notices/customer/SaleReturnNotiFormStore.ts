@@ -26,7 +26,7 @@ import type { BillLine, MatModel, StyleGroup } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { withoutExcessCodes } from '@/billing/lines/lineCodes';
 import { takePrices } from '@/billing/lines/mergeLines';
-import { inBaseUnit } from '@/billing/lines/units';
+import { inBaseUnit, toBaseUnit } from '@/billing/lines/units';
 import { moneyItem, type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
@@ -75,6 +75,7 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
       defaultPayKey: undefined,
       keepsPayments: true,
       keepsCodes: true,
+      countsPieces: true,
       keepsInput: true,
       emitChanged: transferOutKind.event.emit,
     });
@@ -142,10 +143,6 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
     const startsComplete = isOpen && this.appStore.isVEK && !this.usertStore.RFIDBill;
     const returned = numberOf(line.backNum);
     return { recvnum: returned || (startsComplete ? numberOf(line.num) : 0), ...line };
-  }
-
-  protected toLine({ conversionNum: _, ...line }: BillLine): BillLine {
-    return super.toLine(line);
   }
 
   // Lines
@@ -241,8 +238,8 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
 
   /** What has come, with its amounts. */
   private get countedLines(): BillLine[] {
-    return this.skuDetails
-      .map((line) => withoutExcessCodes({ ...line, num: numberOf(line.recvnum) }))
+    return this.skus
+      .map((line) => toBaseUnit(withoutExcessCodes({ ...line, num: numberOf(line.recvnum) })))
       .filter(({ num }) => numberOf(num) > 0)
       .map((line) => ({ ...line, total: lineAmount(line, this.sysSetting.skuPriceRound) }));
   }

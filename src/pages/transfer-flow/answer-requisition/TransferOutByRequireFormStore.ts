@@ -11,6 +11,7 @@ import { LineCounter } from '@/billing/counting/LineCounter';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { choiceItem, dateItem, remarkItem, textItem } from '@/billing/items/itemMakers';
 import type { BillLine } from '@/billing/lines/billLine';
+import { toBaseUnit } from '@/billing/lines/units';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import type { SaveExtra } from '@/billing/save/BillSaver';
@@ -43,6 +44,7 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
       ...stockProfile,
       title: i18n.t('_billing.transferOut'),
       quickBill: false,
+      countsPieces: true,
       keepsInput: true,
       // The rows would show the amounts of what is proposed, not of what is sent.
       moneyRight: () => false,
@@ -96,8 +98,7 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
     return this.api.getTransferOutDetail({ jsonparam: { pk } });
   }
 
-  /** Goods are counted in pieces, whatever unit they were requested in. */
-  protected toLine({ conversionNum: _, locationNames, ...line }: BillLine): BillLine {
+  protected toLine({ locationNames, ...line }: BillLine): BillLine {
     return { ...line, locationNames: locationNames ? JSON.parse(String(locationNames)) : [] };
   }
 
@@ -109,7 +110,7 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
   private get sentLines() {
     const { skuPriceRound } = this.sysSetting;
     return this.skus
-      .map((line) => ({ ...this.counter.toSent(line), num: this.counter.countsOf(line).counted }))
+      .map((line) => toBaseUnit({ ...this.counter.toSent(line), num: this.counter.countsOf(line).counted }))
       .filter(({ num }) => num !== 0)
       .map((line) => ({ ...line, total: lineAmount(line, skuPriceRound) }));
   }

@@ -58,6 +58,7 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
       prices: 'transfer',
       title: i18n.t('goodsCheck'),
       quickBill: false,
+      countsPieces: true,
       keepsInput: true,
       // Goods are counted in pieces, so the rows show no prices.
       moneyRight: () => false,
@@ -118,8 +119,7 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
       : this.transferApi.checkGoodsDetailOrderMode(query);
   }
 
-  /** A scan counts one piece, whatever unit the goods were entered in. */
-  protected toLine({ conversionNum: _, ...line }: BillLine): BillLine {
+  protected toLine(line: BillLine): BillLine {
     return this.type === 'transferIn' ? { ...line, billid: line.pk } : line;
   }
 

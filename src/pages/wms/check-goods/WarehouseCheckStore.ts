@@ -41,6 +41,7 @@ export abstract class WarehouseCheckStore<Bill extends LoadedBill> extends CoreB
       prices: 'transfer',
       title: i18n.t('goodsCheck'),
       quickBill: false,
+      countsPieces: true,
       keepsInput: true,
       // Goods are counted in pieces, so the rows show no prices.
       moneyRight: () => false,

@@ -72,6 +72,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
       defaultPayKey: undefined,
       keepsPayments: true,
       keepsCodes: true,
+      countsPieces: true,
       keepsInput: true,
       // The goods come back with a sales bill, whose id is unknown here.
       emitChanged: () => saleKind.event.emit(),
