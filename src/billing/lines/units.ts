@@ -134,6 +134,13 @@ export function toChosenUnit(stored: BillLine): BillLine {
   };
 }
 
+/** The line with the unit that its `former` state is stored with, unless the user has chosen one. */
+export function withStoredUnit(line: BillLine, former: BillLine): BillLine {
+  const { unitId, unitName, conversionNum, storedNum } = former;
+  if (storedNum === undefined || isChosen(line)) return line;
+  return { ...line, unitId, unitName, conversionNum, storedNum };
+}
+
 /** Loaded lines as a form shows them. A style whose lines can't all be shown in the same unit stays in base units. */
 export function toShownUnits(stored: readonly BillLine[], countsPieces = false): BillLine[] {
   if (countsPieces) return stored.map(inPieces);

@@ -66,6 +66,15 @@ test.each([
   },
 );
 
+test.each([
+  ['keeps its stored unit', undefined, 'pack'],
+  ['loses it if the user has chosen another one', 'piece', undefined],
+])('a line that a page replaces %s', (_, conversionUnit, unitId) => {
+  const held = testLine({ num: 24, unitId: 'pack', conversionNum: 12, storedNum: 24 });
+  const [line] = withBillChanges([testLine({ num: 24, conversionUnit })], [held], [held]);
+  expect(line?.unitId).toBe(unitId);
+});
+
 test('an edited line waits for its last price if its line on the bill has begun to', () => {
   const waiting = testLine({ loadLastPriceFlag: false });
   expect(withNewPrice(testLine({ num: 2 }), testLine(), waiting)).toEqual({ ...waiting, num: 2 });

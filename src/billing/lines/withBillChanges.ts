@@ -4,7 +4,7 @@ import { groupBy } from '@client/base/util/groupBy';
 import { baseQuantity, lineAmount } from '../money/lineAmount';
 import { type BillLine, getSkuKey, hasSamePrice, isOwedLine } from './billLine';
 import { tagsOf } from './lineCodes';
-import { withPieces } from './units';
+import { withPieces, withStoredUnit } from './units';
 
 const AMOUNT_DIGITS = 2;
 
@@ -35,12 +35,16 @@ export function withNewPrice(
   return { ...line, total: lineAmount(line, amountDigits) };
 }
 
-/** The line of a page with the remark and the price that its only line on the bill got since the page was opened. */
+/**
+ * The line of a page with the remark and the price that its only line on the bill got since the page was opened, and with
+ * the unit that this line is stored with.
+ */
 function withNewTerms(line: BillLine, [before]: readonly BillLine[], current: readonly BillLine[]): BillLine {
   const [now, ...others] = current;
   if (!now || others.length) return line;
   const priced = before ? withNewPrice(line, before, now) : line;
-  return (now.rem || '') === (before?.rem || '') ? priced : { ...priced, rem: now.rem };
+  const inUnit = withStoredUnit(priced, now);
+  return (now.rem || '') === (before?.rem || '') ? inUnit : { ...inUnit, rem: now.rem };
 }
 
 /**

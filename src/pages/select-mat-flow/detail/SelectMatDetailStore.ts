@@ -688,8 +688,9 @@ export class SelectMatDetailStore {
     this.hasSelectUnit = ofBill !== undefined;
     // A pack of several sizes holds single pieces.
     if (this.useByGroup) this.setCurrentUnit(BASE_UNIT);
-    else if (ofBill) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, ofBill)));
-    else if (units.length > 1) this.setCurrentUnit(this.hasSelectUnit ? BASE_UNIT : 1);
+    // Without a unit on the bill none is chosen here, so that saved lines keep the one that they are stored with.
+    else if (this.hasSelectUnit) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, ofBill)));
+    else if (units.length > 1) this.setCurrentUnit(1);
   }
 
   @action setCurrentUnit(index: number) {

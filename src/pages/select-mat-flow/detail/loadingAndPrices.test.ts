@@ -517,9 +517,9 @@ describe('units', () => {
     };
     expect(await unitOn({ unitItemMap: new Map([[styleid, 1]]) })).toEqual(['1', true]);
     expect(await unitOn({ unitItemMap: new Map([[styleid, 99]]) })).toEqual([undefined, true]);
-    expect(await unitOn({ originModel: { details: [testLine()] } })).toEqual(['1', true]);
+    expect(await unitOn({ originModel: { details: [testLine()] } })).toEqual([undefined, true]);
     const scanned = [testLine({ sku: `${styleid}_${BLACK_S}` })];
-    expect(await unitOn({ unitItemMap: chosenUnitsOf(scanned) })).toEqual(['1', true]);
+    expect(await unitOn({ unitItemMap: chosenUnitsOf(scanned) })).toEqual([undefined, true]);
   });
 
   test('a failed request fails the load', async () => {
