@@ -1,6 +1,6 @@
 import type { Wording } from '../core/wording';
 
-/** System parameters of a wholesale business; a code that is not here is off. */
+/** System parameters of a wholesale business; a code that is not here was never saved. */
 export const systemParams: Record<string, string> = {
   default_stdprice: '2',
   movesumprice: '0',
@@ -8,7 +8,6 @@ export const systemParams: Record<string, string> = {
   sales_cash_autosum: '1',
   sales_pay_ways: '1,2,3,4,5,6',
   sales_discount_mode: '1',
-  sales_show_discount: '1',
   sales_use_lastsaleprice: '1',
   sales_checkLastPrice: '1',
   sales_backmat_alert: '1',

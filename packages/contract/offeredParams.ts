@@ -31,6 +31,8 @@ export interface ParamChoice {
 interface ChoiceRule<Sid extends string = string> {
   kind: 'choice';
   choices: readonly (ParamChoice & { sid: Sid })[];
+  /** The value while none was saved. Default: "off", or else the first one. */
+  unset?: Sid;
 }
 
 export type ParamRule =
@@ -42,6 +44,7 @@ const oneOf = <Sid extends string | number>(labels: Record<Sid, ChoiceLabel>): C
 });
 
 export const onOff = oneOf({ 0: 'off', 1: 'on' });
+const onUnlessSwitchedOff: typeof onOff = { ...onOff, unset: '1' };
 
 /** The system parameters that an owner may change, with the values each accepts. Their names are in texts.json. */
 export const offeredParams = {
@@ -53,7 +56,7 @@ export const offeredParams = {
   sales_use_lastsaleprice: onOff,
   sales_fix_discount: onOff,
   sales_allownoprice: onOff,
-  sales_show_discount: onOff,
+  sales_show_discount: onUnlessSwitchedOff,
   sales_discount_mode: oneOf({ 0: 'byGoods', 1: 'byBill', 2: 'byCustomer' }),
   sales_allow_discount_morethan1: onOff,
   sales_backmat_alert: onOff,
@@ -82,7 +85,7 @@ export const offeredParams = {
   dres_style_use_unit: onOff,
   dres_style_brand_discount: onOff,
   sc_provider_price_rule_enable: onOff,
-  sales_show_ext_price: onOff,
+  sales_show_ext_price: onUnlessSwitchedOff,
   enable_uni_code: onOff,
   sc_image_search: onOff,
   usescore: onOff,
@@ -119,5 +122,5 @@ export function unsetValueOf(code: OfferedParamCode): string {
   const rule: ParamRule = offeredParams[code];
   if (rule.kind === 'text') return rule.unset;
   if (rule.kind === 'number') return '';
-  return (rule.choices.find(({ label }) => label === 'off') ?? rule.choices[0])?.sid ?? '';
+  return rule.unset ?? (rule.choices.find(({ label }) => label === 'off') ?? rule.choices[0])?.sid ?? '';
 }

@@ -47,12 +47,12 @@ test.each([
   expect(svc.getPriceTypeKey(asked)).toEqual({ key, dataIndex });
 });
 
-test('price types are offered by right, and extra ones by a parameter', async () => {
+test('price types are offered by right, and extra ones unless a parameter switches them off', async () => {
   const offered = () => container.resolve(CommonSvc).selectablePriceTypes.map(({ sid }) => String(sid));
-  await start();
+  await start({ sales_show_ext_price: '0' });
   container.resolve(BizParamsStore).updateSensitiveField('stdprice2', '0');
   expect(offered()).toEqual(['1', '3', '4', '5']);
-  await start({ sales_show_ext_price: '1' });
+  await start();
   expect(offered()).toEqual(['1', '2', '3', '4', '5', '10']);
 });
 

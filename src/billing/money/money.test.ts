@@ -274,7 +274,7 @@ describe('prices', () => {
       const switchOff = (type: PriceType) => ({ ...type, ...(String(type.sid) === '4' && { delflag: '0' }) });
       usertStore.priceTypeList = usertStore.priceTypeList.map(switchOff);
     });
-    // All extra types are switched off.
+    store.bizParamStore.syncSystemParamMap('sales_show_ext_price', { val: '0' });
     expect(['4', '12'].map(store.getPriceSidByPermission)).toEqual(['2', '2']);
     expect(['9', '-1', '3'].map(resolveSpecialPriceTypeSid)).toEqual(['5', '1', '3']);
   });

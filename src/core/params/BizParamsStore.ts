@@ -224,6 +224,11 @@ export class BizParamsStore {
     return this.value(code) === '1';
   }
 
+  /** For functions without which people can't do their work: a missing parameter leaves them on. */
+  private isNotSwitchedOff(code: SystemParamCode): boolean {
+    return this.value(code) !== '0';
+  }
+
   private digits(code: SystemParamCode) {
     return Math.min(numberUtil.getNumber(this.value(code), 2), MAX_PRICE_DIGITS);
   }
@@ -356,7 +361,7 @@ export class BizParamsStore {
     return this.isOn('sc_enableSkuPrice');
   }
   isShowExtPrice() {
-    return this.isOn('sales_show_ext_price');
+    return this.isNotSwitchedOff('sales_show_ext_price');
   }
   isAllPriceReadOnly() {
     return [1, 2, 3, 4, 5].every((sid) => this.maySee(`stdprice${sid}_readonly`));
@@ -386,7 +391,7 @@ export class BizParamsStore {
   }
   /** Lines show and use a discount. */
   isSaleDiscount() {
-    return this.isOn('sales_show_discount');
+    return this.isNotSwitchedOff('sales_show_discount');
   }
   isBrandDiscountMode() {
     return this.isOn('dres_style_brand_discount');
@@ -415,7 +420,7 @@ export class BizParamsStore {
     return unit?.name ?? (/^\d+$/.test(String(unitId)) ? ' ' : undefined);
   }
   isUseMatCode() {
-    return this.isOn('dres_style_use_matcode');
+    return this.isNotSwitchedOff('dres_style_use_matcode');
   }
   isAutoGenCode() {
     return this.isOn('dres_style_auto_code');
@@ -553,7 +558,7 @@ export class BizParamsStore {
     return this.isOn('sales_multi_deliver');
   }
   canEditSaleDeliver(isEdit: boolean) {
-    return !isEdit || this.isOn('sales_deliver_edit_shop');
+    return !isEdit || this.isNotSwitchedOff('sales_deliver_edit_shop');
   }
   isMarkShipFlag() {
     return this.isOn('sales_mark_ship');

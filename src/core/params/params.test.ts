@@ -1,5 +1,6 @@
 import { setNetworkConfig } from '@client/base/config/networkConfig';
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { isOfferedParam, unsetValueOf } from '@client/contract/offeredParams';
 import { paramOps } from '@client/contract/params';
 import { userDataOps } from '@client/contract/userData';
 import { AppMode } from '@client/contract/values';
@@ -60,6 +61,24 @@ test('prices are rounded according to their parameter, half away from zero', () 
   });
   setParams({ sc_price_digits: '9' });
   expect(bizParams().priceRound).toBe(4);
+});
+
+test('functions that daily work needs are on unless their parameter is "0"', () => {
+  const store = bizParams();
+  const functions = {
+    sales_deliver_edit_shop: () => store.canEditSaleDeliver(true),
+    sales_show_ext_price: () => store.isShowExtPrice(),
+    sales_show_discount: () => store.isSaleDiscount(),
+    dres_style_use_matcode: () => store.isUseMatCode(),
+  };
+  const offered = () => Object.entries(functions).flatMap(([code, isOffered]) => (isOffered() ? [code] : []));
+  const codes = Object.keys(functions);
+  expect(offered()).toEqual(codes);
+  setParams(Object.fromEntries(codes.map((code) => [code, ''])));
+  expect(offered()).toEqual(codes);
+  expect(codes.filter(isOfferedParam).map(unsetValueOf)).toEqual(['1', '1']);
+  setParams(Object.fromEntries(codes.map((code) => [code, '0'])));
+  expect(offered()).toEqual([]);
 });
 
 test('exactly one kind of discount applies', () => {

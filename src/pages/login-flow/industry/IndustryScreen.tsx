@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useInsets } from '@client/base/window/useInsets';
 import { pageColumn } from '@client/ui/theme/pageColumn';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
@@ -29,12 +30,13 @@ const IndustryPage = observer(function IndustryPage() {
     store.loadScIndustryData().catch(alertHelper.alert);
   }, [store]);
 
+  const enter = () => store.userStore.setIsLogin(true);
   const start = async () => {
     const { ok } = await runWithLoading(() => store.chgIndustry(), {
       loading: t('settingUpShop'),
       success: t('shopReady'),
     });
-    if (ok) store.userStore.setIsLogin(true);
+    if (ok) enter();
   };
 
   return (
@@ -57,9 +59,17 @@ const IndustryPage = observer(function IndustryPage() {
             </EText>
           </Pressable>
         ))}
+        {store.hasFailed && !store.industryList.length && (
+          <EmptyView
+            style={styles.empty}
+            actionTitle={t('retry')}
+            onActionHandler={() => runWithLoading(() => store.loadScIndustryData())}
+          />
+        )}
       </ScrollView>
       <View style={styles.foot}>
         <Button kind="main" text={t('startUsing')} disabled={!store.checkedIndusItem} onPress={start} />
+        {store.hasFailed && <Button kind="word" text={t('startWithoutIndustry')} onPress={enter} />}
         <Button kind="word" text={t('_login.otherAccount')} onPress={endSession} />
       </View>
     </View>
@@ -106,5 +116,6 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     chosen: { borderColor: colors.primaryThemeColor, backgroundColor: colors.lightOrangeBackgColor },
     name: { fontSize: fonts.sizeBase, textAlign: 'center', color: colors.primaryInfoColor },
     chosenName: { fontWeight: '600', color: colors.navKeyInfoColor },
+    empty: { width: '100%' },
     foot: { ...pageColumn, gap: 4, padding: space.hSpacingSm },
   });

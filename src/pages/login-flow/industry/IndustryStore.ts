@@ -15,6 +15,8 @@ const INDUSTRY = 'sc_industry';
 @injectable()
 export class IndustryStore {
   @observable.ref industryList: IndustryItem[] = [];
+  /** There was nothing to choose from, or the choice was not saved. The user may then go on without one. */
+  @observable hasFailed = false;
   private readonly names = new Map<string, string>();
 
   constructor(
@@ -29,12 +31,16 @@ export class IndustryStore {
   }
 
   async loadScIndustryData(): Promise<void> {
-    const { id } = await this.positionApi.fecthCurrentValue({ code: INDUSTRY });
-    const { dataList = [] } = await this.positionApi.fecthParamValueList({ id });
-    for (const { sid, name } of dataList) this.names.set(String(sid), name);
-    runInAction(() => {
-      this.industryList = dataList.map(({ sid }) => ({ paramChooseItem: String(sid), checked: false }));
-    });
+    try {
+      const { id } = await this.positionApi.fecthCurrentValue({ code: INDUSTRY });
+      const { dataList = [] } = await this.positionApi.fecthParamValueList({ id });
+      for (const { sid, name } of dataList) this.names.set(String(sid), name);
+      runInAction(() => {
+        this.industryList = dataList.map(({ sid }) => ({ paramChooseItem: String(sid), checked: false }));
+      });
+    } finally {
+      this.noteFailure(!this.industryList.length);
+    }
   }
 
   getIndustryName(paramChooseItem: string): string {
@@ -49,9 +55,18 @@ export class IndustryStore {
   }
 
   async chgIndustry(): Promise<void> {
-    await this.positionApi.saveParamValue({
-      code: INDUSTRY,
-      val: this.checkedIndusItem?.paramChooseItem ?? '',
-    });
+    try {
+      await this.positionApi.saveParamValue({
+        code: INDUSTRY,
+        val: this.checkedIndusItem?.paramChooseItem ?? '',
+      });
+    } catch (error) {
+      this.noteFailure(true);
+      throw error;
+    }
+  }
+
+  @action private noteFailure(hasFailed: boolean) {
+    this.hasFailed = hasFailed;
   }
 }

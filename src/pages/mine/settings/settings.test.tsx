@@ -31,6 +31,7 @@ import { bookOf } from '../../../../local-server/book/bookOf';
 import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { styles } from '../../../../local-server/seed/goods';
 import { partners } from '../../../../local-server/seed/partners';
+import type { TestService } from '../../../../local-server/testing';
 import { getOfferedParams } from './params/paramTree';
 
 const OWNER = '13800000001';
@@ -149,9 +150,14 @@ describe('system parameters', () => {
     await waitFor(() => expect(container.resolve(BizParamsStore).getUseSaleSeparate()).toBe(false));
   });
 
-  test('the currency sign that applies is shown before one was saved', async () => {
-    await renderPage('ParamValue', { code: 'sc_money_symbol' });
-    await screen.findByDisplayValue('¥');
+  test.each([
+    ['sc_money_symbol', () => screen.findByDisplayValue('¥')],
+    ['sales_show_ext_price', () => screen.findByRole('radio', { name: 'On', checked: true })],
+  ] as const)('the value of %s that applies is shown before one was saved', async (code, find) => {
+    const leaveOut = { val: undefined, sid: undefined };
+    const beforeOpen = (service: TestService) => service.change(paramOps.detail, leaveOut);
+    await renderPage('ParamValue', { code }, { beforeOpen });
+    await find();
   });
 
   test('recalculated prices are also used for bills on this device', async () => {

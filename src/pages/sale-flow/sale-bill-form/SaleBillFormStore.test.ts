@@ -981,6 +981,21 @@ test('while changed prices still load, a bill has the terms of its customer, and
   dbSvc.pricesUpdate = undefined;
 });
 
+test('the clerk of a saved bill can be corrected, unless the bill locks the field', async () => {
+  const { store, goods, ann, line } = await setUp();
+  const colleague = goods.set.table(staff).all().at(-1)!.id;
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  const { pk } = await store.save();
+
+  const saved = await openForm(pk);
+  expect(saved.staffItem).toMatchObject({ disabled: false });
+  await saved.getStaffItem(colleague);
+  await saved.save();
+  session.service.change(saleBillOps.load, { formFieldStatus: { deliver: { isread: 1 } } }, 9);
+  expect((await openForm(pk)).staffItem).toMatchObject({ paramValue: colleague, disabled: true });
+});
+
 test('where clerks follow the customers, one without a clerk leaves who was chosen or saved', async () => {
   const { goods, ann, line } = await setUp({ sc_seller_by_customer: '1' });
   const [jane = '', tom = ''] = goods.set

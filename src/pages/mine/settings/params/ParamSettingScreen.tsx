@@ -19,8 +19,8 @@ export const ParamSettingScreen = observer(function ParamSettingScreen({
 
   function valueText(code: OfferedParamCode) {
     const value =
-      params.hasSystemParamPermission(code).val ??
-      params.hasSystemParamPermissionOnlySuper(code).val ??
+      params.hasSystemParamPermission(code).val ||
+      params.hasSystemParamPermissionOnlySuper(code).val ||
       unsetValueOf(code);
     return valueNamesOf(code)?.[value] ?? value;
   }

@@ -8,6 +8,7 @@ import {
   type OfferedParamCode,
   offeredParams,
   type ParamRule,
+  unsetValueOf,
 } from '@client/contract/offeredParams';
 import type { ParamDetail, ParamOption } from '@client/contract/params';
 import { permissionMap } from '@client/contract/permissions';
@@ -71,7 +72,8 @@ export class ParamValueStore {
     this.code = code;
     const current = await this.settingApi.fecthCurrentValue({ code });
     const { dataList = [] } = await this.settingApi.fecthParamValueList({ id: current.id });
-    const chosen = String(current.sid ?? '').split(',');
+    const value = String(current.sid ?? '') || unsetValueOf(code);
+    const chosen = value.split(',');
     // Only values that this client implements are offered.
     const supportValueNames = valueNamesOf(code);
     const values = dataList
@@ -79,8 +81,8 @@ export class ParamValueStore {
       .filter(({ sid }) => !supportValueNames || sid in supportValueNames);
     runInAction(() => {
       if (this.editType === ParamEditType.ParamEditTypeInput) {
-        this.paramItem = current;
-        this.typedText = current.sid ?? '';
+        this.paramItem = { ...current, sid: value };
+        this.typedText = value;
       }
       this.paramsValues = values.map(({ sid, name }) => ({
         sid,
