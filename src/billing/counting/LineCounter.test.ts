@@ -18,7 +18,7 @@ async function open(lines: Partial<BillLine>[], options?: CountOptions) {
   await store.setSkus(lines.map((fields) => testLine({ sku, ...fields })));
   const counter = new LineCounter(store, options);
   soundPlayer.played = [];
-  const counts = () => store.skus.map((line) => `${line.recvnum ?? ''}:${line.uniCodes ?? ''}`);
+  const counts = () => store.skus.map((line) => `${line.recvnum ?? ''}:${line.countedCodes ?? ''}`);
   const read = (tags: string) =>
     counter.checkRFIdGoods([{ ...testLine({ sku, num: tags.length }), bindRfidList: [...tags] }]);
   const scan = (code: string) => counter.handleBarCodeByTip(code, 'pda');
@@ -64,7 +64,7 @@ test('the codes that a bill was sent with neither refuse its pieces nor count as
   const { store, counter, sample, counts, scan } = await open([{ num: 3 }]);
   const [first, second, third] = [1, 2, 3].map((piece) => uniCodeOf(sample.id, piece));
   store.updateLines((line) => ({ ...line, uniCodes: `${first},${second},${third}` }));
-  expect(counter.toSent(store.skus[0]!)).toMatchObject({ recvnum: 0, uniCodes: undefined });
+  expect(counter.toSent(store.skus)).toMatchObject([{ recvnum: 0, uniCodes: undefined }]);
 
   await scan(second!);
   await scan(second!);

@@ -11,7 +11,6 @@ import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { ScanDataSvc, type StyleCodeResult } from '@/core/scan/ScanDataSvc';
 import { type BillLine, getSKUKey, joinSkuKey, type StyleGroup } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
-import { tagsOf } from '../lines/lineCodes';
 import { type LineRow, lineRowKey } from '../lines/listRows';
 import { BillClosedError } from '../scan/BillClosedError';
 import { codeError } from '../scan/codeError';
@@ -25,6 +24,7 @@ import {
   type ReadLine,
   withCount,
 } from './countedLines';
+import { receivedLines } from './sentLines';
 
 /** What counting needs of its form. */
 export interface CountedForm {
@@ -176,9 +176,9 @@ export class LineCounter {
     );
   }
 
-  /** Counts every line as planned, with all the codes that it was sent with. */
+  /** Counts every line as planned. */
   matchAll(): void {
-    this.form.updateLines((line) => withCount(line, this.fields, this.countsOf(line).planned, tagsOf(line)));
+    this.form.updateLines((line) => withCount(line, this.fields, this.countsOf(line).planned));
   }
 
   /**
@@ -200,8 +200,10 @@ export class LineCounter {
     });
   }
 
-  /** The line to send: its count, and only the codes of counted pieces. For the `mapLine` of `billBody`. */
-  readonly toSent = (line: BillLine): BillLine => withCount(line, this.fields, this.countsOf(line).counted);
+  /** The lines as a save sends them that books what was counted: see `receivedLines`. */
+  toSent(lines: readonly BillLine[], piecesOf?: (line: BillLine) => number): BillLine[] {
+    return receivedLines(lines, this.fields, piecesOf);
+  }
 
   /** Takes a typed count. */
   handleCheckCountChanged(row: LineRow, count: number): void {

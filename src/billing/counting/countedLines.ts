@@ -7,6 +7,7 @@ import {
   shareOutTags,
 } from '@client/vek-component/counting/countOnto';
 import { joinUniCodes, truncateUniCodes } from '@client/vek-component/counting/uniCodeUtil';
+import { uniCodesOf } from '@/core/scan/uniCodes';
 import { type Amount, type BillLine, getSKUKey, type SkuIds } from '../lines/billLine';
 import { tagsOf } from '../lines/lineCodes';
 
@@ -28,22 +29,25 @@ export const asCounted = (line: BillLine, { counted, planned }: CountFields): Co
   counted: numberOf(line[counted]),
 });
 
-/** The codes of the pieces that were counted. A loaded line may also have those of pieces that are still to come. */
+/**
+ * The codes of the pieces that were counted. Where the line's quantity is what is counted, they are its own codes.
+ * Otherwise its own are those that it was loaded with, also of pieces that are still to come.
+ */
 export const countedCodes = (line: BillLine, { counted }: CountFields): string[] =>
-  truncateUniCodes(tagsOf(line), line[counted]);
+  truncateUniCodes(counted === 'num' ? tagsOf(line) : uniCodesOf(line, 'countedCodes'), line[counted]);
 
 /** The line with another count. Codes beyond the count are dropped. */
-export const withCount = (
+export function withCount(
   line: BillLine,
   fields: CountFields,
   count: number,
   codes: readonly string[] = countedCodes(line, fields),
-): BillLine => ({
-  ...line,
-  [fields.counted]: count,
-  uniCodes: joinUniCodes(truncateUniCodes(codes, count)),
-  _fromUniCode: undefined,
-});
+): BillLine {
+  const kept = joinUniCodes(truncateUniCodes(codes, count));
+  const ownCodes =
+    fields.counted === 'num' ? { uniCodes: kept, _fromUniCode: undefined } : { countedCodes: kept };
+  return { ...line, [fields.counted]: count, ...ownCodes };
+}
 
 /** The fields of a bill that is made from an order. */
 export const ORDERED: CountFields = { counted: 'num', planned: 'originNum' };

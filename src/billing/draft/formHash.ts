@@ -16,6 +16,7 @@ const lineHash = (line: BillLine) =>
       numberOf,
     ),
     line.rem,
+    line.countedCodes,
     unitFactor(line),
     ...tagsOf(line).sort(),
   ].join('_');

@@ -100,6 +100,8 @@ export interface BillLine extends SkuIds, LineUnit {
   /** The unique code, or the RFID codes, that the line was made from. */
   _fromUniCode?: string | string[];
   uniCodes?: string | string[];
+  /** The codes of the pieces that were counted onto the line, joined by ",". Forms that count in `num` have none. */
+  countedCodes?: string;
   isBeyondBackLimit?: boolean;
   beyondBackLimitDays?: number;
 

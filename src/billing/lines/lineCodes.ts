@@ -1,3 +1,4 @@
+import { numberOf } from '@client/base/math/numberOf';
 import { joinUniCodes, truncateUniCodes } from '@client/vek-component/counting/uniCodeUtil';
 import { uniCodesOf } from '@/core/scan/uniCodes';
 import { type BillLine, hasUniqueCode } from './billLine';
@@ -9,10 +10,17 @@ export const tagsOf = (line: BillLine): string[] => [
 ];
 
 /** A copy with all its codes in `uniCodes`, where the server expects them. Loaded codes stay with an edited line. */
-export function withCodes(line: BillLine): BillLine {
+export function withCodes({ countedCodes: _, ...line }: BillLine): BillLine {
   const codes = tagsOf(line);
   return codes.length ? { ...line, uniCodes: codes.join(',') } : line;
 }
+
+/**
+ * A loaded line that is still open. If it has more codes than pieces, some pieces have come before, and nobody knows which
+ * codes are left.
+ */
+export const withOpenCodes = <Line extends BillLine>(line: Line): Line =>
+  tagsOf(line).length > Math.abs(numberOf(line.num)) ? { ...line, uniCodes: undefined } : line;
 
 /** The line without the codes beyond its quantity. */
 export function withoutExcessCodes(line: BillLine): BillLine {

@@ -57,7 +57,10 @@ export function droppedInput(
   loaded: BillParts,
   form: MergedForm,
 ): string {
-  const kept = [...lineFields, ...(counter ? [counter.fields.counted, 'uniCodes' as const] : [])];
+  const kept = [
+    ...lineFields,
+    ...(counter ? [counter.fields.counted, 'uniCodes' as const, 'countedCodes' as const] : []),
+  ];
   const withoutKept = (line: BillLine): BillLine => ({
     ...line,
     ...Object.fromEntries(kept.map((field) => [field, undefined])),

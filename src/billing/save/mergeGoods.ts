@@ -54,7 +54,7 @@ const locationPart: Part = [textOf('wmsLocatId'), ['wmsLocatId', 'wmsLocatName']
 const enteredParts: readonly Part[] = [
   [textOf('rem'), ['rem']],
   [textOf('capability'), ['capability']],
-  [figureOf('recvnum'), ['recvnum']],
+  [figureOf('recvnum'), ['recvnum', 'countedCodes']],
   [figureOf('__checkNum'), ['__checkNum']],
 ];
 

@@ -10,12 +10,12 @@ import { BillType } from '@/billing/BillType';
 import { stockProfile } from '@/billing/billProfiles';
 import { fieldText } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
-import { withCount } from '@/billing/counting/countedLines';
 import { LineCounter } from '@/billing/counting/LineCounter';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { choiceItem, providerItem, remarkItem } from '@/billing/items/itemMakers';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import type { BillLine } from '@/billing/lines/billLine';
+import { withOpenCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import { toBaseUnit } from '@/billing/lines/units';
 import { type SumGroups, sumItem } from '@/billing/money/bottomSums';
@@ -82,7 +82,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
   protected async requestBill(pk: string): Promise<LoadedDelivery> {
     const delivery = await this.api.getWaitPurchaseDetail({ jsonparam: { pk } });
     const details = delivery.details.map((line) => ({
-      ...fromPlainLine(line, { code: line.show_styleid, name: line.mat_propdres_style_name }),
+      ...withOpenCodes(fromPlainLine(line, { code: line.show_styleid, name: line.mat_propdres_style_name })),
       realprice: line.price,
       recvnum: 0,
     }));
@@ -132,13 +132,14 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
 
   /** Returns are counted below 0. */
   private get receivedLines(): BillLine[] {
-    return this.skus.flatMap((line) => {
+    const receivedOf = (line: BillLine) => {
       const counts = this.counter.countsOf(line);
-      const { counted, planned } = counts;
-      if (!counted) return [];
-      const num = this.isCapped && isSurplus(counts) ? planned : counted;
+      return this.isCapped && isSurplus(counts) ? counts.planned : counts.counted;
+    };
+    return this.counter.toSent(this.skus, receivedOf).flatMap((line) => {
+      const num = receivedOf(line);
       const total = decimalMath.times(num, numberOf(line.realprice));
-      return toBaseUnit({ ...withCount(line, this.counter.fields, num), recvnum: counted, num, total });
+      return num ? toBaseUnit({ ...line, num, total }) : [];
     });
   }
 

@@ -12,6 +12,7 @@ import {
   ReturnNoticeState,
 } from '@client/contract/returnNotices';
 import type { Id } from '@client/contract/session';
+import { joinUniCodes } from '@client/vek-component/counting/uniCodeUtil';
 import { BillType } from '@/billing/BillType';
 import { salesProfile } from '@/billing/billProfiles';
 import type { MenuEntry } from '@/billing/CoreBillFormStore';
@@ -24,7 +25,7 @@ import { transferOutKind } from '@/billing/kinds/transferOut';
 import { addScannedLines } from '@/billing/lines/addLines';
 import type { BillLine, MatModel, StyleGroup } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
-import { withoutExcessCodes } from '@/billing/lines/lineCodes';
+import { tagsOf } from '@/billing/lines/lineCodes';
 import { takePrices } from '@/billing/lines/mergeLines';
 import { inBaseUnit, toBaseUnit } from '@/billing/lines/units';
 import { moneyItem, type SumGroups, sumItem } from '@/billing/money/bottomSums';
@@ -164,13 +165,18 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
 
   /** Scanned pieces have arrived, so they are counted, too. The lines of a saved notice keep their prices. */
   batchSaveSKU(lines: readonly BillLine[], matModel: MatModel, groups: readonly StyleGroup[] = this.spus) {
-    const counted = lines.map((line) => ({ ...line, recvnum: line.num }));
+    const counted = lines.map((line) => ({
+      ...line,
+      recvnum: line.num,
+      countedCodes: joinUniCodes(tagsOf(line)),
+    }));
     return addScannedLines(groups, counted, matModel, {
       isQuickBillMode: false,
       byGroup: this.useByGroup,
       joinCodes: this.keepsCodes,
-      take: (scanned, { recvnum = 0 }) => ({
+      take: (scanned, { recvnum = 0, countedCodes }) => ({
         ...(!this.isEdit && takePrices(scanned)),
+        countedCodes: joinUniCodes([countedCodes, scanned.countedCodes]),
         recvnum: numberUtil.toFixed(decimalMath.plus(recvnum, scanned.num), getNumRound()),
       }),
     });
@@ -218,7 +224,7 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
   }
 
   protected get keptInput(): KeptInput {
-    return { lineFields: ['recvnum'] };
+    return { lineFields: ['recvnum', 'countedCodes'] };
   }
 
   async reopen(): Promise<LoadedNotice> {
@@ -238,8 +244,9 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
 
   /** What has come, with its amounts. */
   private get countedLines(): BillLine[] {
-    return this.skus
-      .map((line) => toBaseUnit(withoutExcessCodes({ ...line, num: numberOf(line.recvnum) })))
+    return this.counter
+      .toSent(this.skus)
+      .map((line) => toBaseUnit({ ...line, num: numberOf(line.recvnum) }))
       .filter(({ num }) => numberOf(num) > 0)
       .map((line) => ({ ...line, total: lineAmount(line, this.sysSetting.skuPriceRound) }));
   }

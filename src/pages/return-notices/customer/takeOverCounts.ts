@@ -26,6 +26,6 @@ export function takeOverCounts(lines: readonly BillLine[], earlier: readonly Bil
     const index = unused.findIndex(isSame);
     if (index < 0) return line;
     const [old] = unused.splice(index, 1);
-    return withinQuantity({ ...line, recvnum: old!.recvnum }, old);
+    return withinQuantity({ ...line, recvnum: old!.recvnum, countedCodes: old!.countedCodes }, old);
   });
 }

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { BillSaveResult } from '@client/contract/bills';
 import type { ProposedTransfer } from '@client/contract/requisitions';
 import { LocationModel } from '@client/contract/warehouse';
@@ -11,6 +12,7 @@ import { LineCounter } from '@/billing/counting/LineCounter';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { choiceItem, dateItem, remarkItem, textItem } from '@/billing/items/itemMakers';
 import type { BillLine } from '@/billing/lines/billLine';
+import { withOpenCodes } from '@/billing/lines/lineCodes';
 import { toBaseUnit } from '@/billing/lines/units';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
@@ -99,7 +101,7 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
   }
 
   protected toLine({ locationNames, ...line }: BillLine): BillLine {
-    return { ...line, locationNames: locationNames ? JSON.parse(String(locationNames)) : [] };
+    return { ...withOpenCodes(line), locationNames: locationNames ? JSON.parse(String(locationNames)) : [] };
   }
 
   protected get keptInput() {
@@ -109,8 +111,9 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
   /** The goods that were counted, in that quantity and at its amount. */
   private get sentLines() {
     const { skuPriceRound } = this.sysSetting;
-    return this.skus
-      .map((line) => toBaseUnit({ ...this.counter.toSent(line), num: this.counter.countsOf(line).counted }))
+    return this.counter
+      .toSent(this.skus)
+      .map((line) => toBaseUnit({ ...line, num: numberOf(line.recvnum) }))
       .filter(({ num }) => num !== 0)
       .map((line) => ({ ...line, total: lineAmount(line, skuPriceRound) }));
   }

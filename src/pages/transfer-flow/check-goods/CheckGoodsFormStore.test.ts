@@ -84,7 +84,7 @@ test.each([
 ])('what was counted stays when a corrected transfer is opened again%s', async (_, failures) => {
   const { store, book, bill, countFirstLine } = await open('transferIn');
   countFirstLine(4);
-  store.updateLines((line) => (line.recvnum ? { ...line, uniCodes: 'a,b,c,d' } : line));
+  store.updateLines((line) => (line.recvnum ? { ...line, countedCodes: 'a,b,c,d' } : line));
   if (failures) {
     service.fail(transferInOps.save, 'disconnect', failures);
     await expect(store.save()).rejects.toThrow();
@@ -93,7 +93,7 @@ test.each([
   book.edit(bill.id, { lines: [{ ...second!, num: '6' }, first!] }, { operatorId: '105' });
   await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
   await store.reopen();
-  expect(store.skus.map(({ num, recvnum, uniCodes }) => [Number(num), recvnum, uniCodes])).toEqual([
+  expect(store.skus.map(({ num, recvnum, countedCodes }) => [Number(num), recvnum, countedCodes])).toEqual([
     [6, undefined, undefined],
     [5, 4, 'a,b,c,d'],
   ]);

@@ -8,6 +8,7 @@ import { fieldText } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { countedSums } from '@/billing/counting/countedSums';
 import { LineCounter } from '@/billing/counting/LineCounter';
+import { checkedLines } from '@/billing/counting/sentLines';
 import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { choiceItem, dateItem, remarkItem, textItem } from '@/billing/items/itemMakers';
@@ -148,18 +149,21 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
   protected sendBill(extra: SaveExtra): Promise<unknown> {
     const { invid, invidref } = this.getModel();
     const { user } = this.usertStore;
+    const isReceipt = this.type === 'transferIn';
     const body = {
       ...billBody(this, {
         totals: [],
-        mapLine: this.counter.toSent,
-        loadedAs: this.type === 'transferIn' ? 'billid' : 'pk',
+        lines: isReceipt
+          ? this.counter.toSent(this.skuDetails)
+          : checkedLines(this.skuDetails, this.counter.fields),
+        loadedAs: isReceipt ? 'billid' : 'pk',
       }),
       enableSkip: 0 as const,
       ...extra,
       shopid: user?.invid ?? '',
       pk: this.id,
     };
-    if (this.type === 'transferIn') {
+    if (isReceipt) {
       const receipt = { invid: invidref, invidref: invid, deliver: user?.id, billid: this.id };
       return this.transferApi.saveTransferInForm({ jsonparam: { ...body, ...receipt, action: 'add' } });
     }

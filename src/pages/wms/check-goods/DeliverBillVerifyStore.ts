@@ -78,7 +78,7 @@ export class DeliverBillVerifyStore extends WarehouseCheckStore<LoadedDelivery> 
   /** Intended: every line is sent, counted or not. */
   protected sendBill() {
     const { pickingBillId = '' } = this.getModel();
-    const details = this.skus.map(this.counter.toSent).map((line) => ({
+    const details = this.counter.toSent(this.skus).map((line) => ({
       detId: line.pk!,
       verifyNum: numberOf(line.__checkNum),
       uniCodes: joinUniCodes(tagsOf(line)),

@@ -3,11 +3,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
 import type { PickingBillRecord, PickingLine } from '@client/contract/pickingBills';
 import { PickingBillFlag } from '@client/contract/warehouse';
-import {
-  dedupeUniCodes,
-  joinUniCodes,
-  shouldSubmitCheckItem,
-} from '@client/vek-component/counting/uniCodeUtil';
+import { joinUniCodes, shouldSubmitCheckItem } from '@client/vek-component/counting/uniCodeUtil';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { loadParams } from '@client/vek-wms-modules/loadParams';
 import { announceSent } from '@client/vek-wms-modules/send-goods/announceSent';
@@ -39,7 +35,7 @@ const pickedLine = (line: PickingLine): BillLine => ({
   ),
   pk: line.detId,
   __checkNum: line.verifyNum ?? 0,
-  uniCodes: dedupeUniCodes(line.verifyUniCodes),
+  countedCodes: joinUniCodes(line.verifyUniCodes),
 });
 
 /** Checks picked goods against their picking bill, and sends them. */
@@ -120,8 +116,9 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
 
   /** Intended: lines that were never checked are always sent. */
   async verifyPickingBill(): Promise<void> {
-    const items = this.skus
-      .map((line) => ({ ...this.counter.toSent(line), verifyNum: this.loadedLine(line)?.verifyNum }))
+    const items = this.counter
+      .toSent(this.skus)
+      .map((line) => ({ ...line, verifyNum: this.loadedLine(line)?.verifyNum }))
       .filter((line) =>
         shouldSubmitCheckItem({
           __checkNum: numberOf(line.__checkNum),

@@ -264,7 +264,11 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   private orderBody(toLine: (line: BillLine) => object, extra: SaveExtra) {
     const { pk, version } = this.getModel();
     const items = [...this.fromItemsMap.values()].map(({ key, paramValue }) => [key, paramValue]);
-    const details = this.skuDetails.map((line, rowid) => {
+    // All goods of the order come in, whether their tags were read or not.
+    const lines = this.counter.hasCounts
+      ? this.counter.toSent(this.skuDetails, ({ num }) => numberOf(num))
+      : this.skuDetails;
+    const details = lines.map((line, rowid) => {
       const { price: _price, realprice: _realprice, total: _total, ...sent } = withCodes(line);
       return { ...sent, rowid, num: numberOf(line.num), ...toLine(line) };
     });
