@@ -55,6 +55,7 @@ describe('a page store with the local service', () => {
 
   beforeAll(async () => {
     service = await TestService.start();
+    service.answerIn('nulls');
   });
   afterAll(() => service.stop());
   beforeEach(() => {
@@ -110,17 +111,24 @@ describe('a page store with the local service', () => {
     expect(await storedName()).toBe(name);
   });
 
-  test('what others have changed before the first save is kept by the second one', async () => {
-    const records = service.state.accountSet('7001').table(staff);
-    await store.setID('102');
-    records.change('102', { code: 'S9' });
-    for (const name of ['Vera', 'Vera Li']) {
-      store.updateItemPropsForKey('name', sameValue(name));
-      await store.save();
-      store.markUnchanged();
-      expect(records.get('102')).toMatchObject({ name, code: 'S9' });
-    }
-  });
+  test.each(['Sale', ''])(
+    'what others have changed, here to "%s", is kept by each further save',
+    async (qrTopic) => {
+      const records = service.state.accountSet('7001').table(staff);
+      records.change('102', { qrTopic: 'Order' });
+      await store.setID('102');
+      records.change('102', { qrTopic });
+      service.loseAnswer(staffOps.save, 3);
+      for (const name of ['Vera', 'Vera L', 'Vera Li']) {
+        store.updateItemPropsForKey('name', sameValue(name));
+        await store.save().then(
+          () => store.markUnchanged(),
+          () => {},
+        );
+        expect(records.get('102')).toMatchObject({ name, qrTopic });
+      }
+    },
+  );
 
   test("starts a new record without a request, and sends only the form's values", async () => {
     await store.setID('');

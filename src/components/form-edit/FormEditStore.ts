@@ -40,7 +40,13 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   /** Items that the last save has not stored, although it has stored the others. */
   protected unsavedKeys: readonly string[] = [];
   /** The record when the form was last opened or saved, and what a save without any change would send. */
-  private opened?: { record: Partial<Model>; fields: Partial<Model>; changes: OwnChanges<Partial<Model>> };
+  private opened?: {
+    record: Partial<Model>;
+    fields: Partial<Model>;
+    changes: OwnChanges<Partial<Model>>;
+    /** Has every field that the service has sent so far: it may leave one out once others have emptied it. */
+    known: Partial<Model>;
+  };
   /** What the last save has sent. */
   private sentFields?: Partial<Model>;
 
@@ -180,7 +186,8 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     if (!opened || !this.fetchRecord) return fields;
     const record = await this.fetchRecord();
     const stored = { ...opened.fields };
-    for (const key of Object.keys(record) as (keyof Model)[]) {
+    opened.known = { ...opened.known, ...record };
+    for (const key of Object.keys(opened.known) as (keyof Model)[]) {
       const isSent = key in stored || !(key in opened.record);
       if (isSent && !isSameValue(record[key], opened.record[key])) stored[key] = record[key];
     }
@@ -205,6 +212,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
       record,
       fields: this.sentFields ?? fields,
       changes: new OwnChanges(fields, this.merge.bind(this)),
+      known: (this.sentFields && this.opened?.known) ?? record,
     };
   }
 
