@@ -106,7 +106,7 @@ export interface SettlementAccount extends NamedId {
   /** Kind of account; "1" is a bank account. */
   typeid: Id;
   /** The business it serves: 0 both sides, 1 sale, 2 purchase. */
-  busitypeid: Id;
+  busitypeid?: Id;
   parentid?: Id;
   isdefault?: Id;
 }

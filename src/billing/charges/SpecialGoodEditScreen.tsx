@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import type { SpecialGoods } from '@client/contract/specialGoods';
 import { Switch } from '@client/ui/switch/Switch';
@@ -60,7 +61,7 @@ const SpecialGoodEditPage = observer(function SpecialGoodEditPage({
           <ChargeKindRow key={kind.id} kind={kind} onPress={() => openKind(kind)}>
             <Switch
               aria-label={kind.name}
-              value={Number(kind.delflag) === 0}
+              value={numberOf(kind.delflag) === 0}
               onChange={(isOn) => switchKind(kind, isOn)}
             />
           </ChargeKindRow>

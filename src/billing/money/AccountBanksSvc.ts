@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
 import type { SettlementAccount } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { HiddenAccountsStore } from '@/core/params/HiddenAccountsStore';
@@ -13,7 +14,7 @@ const Side = { sale: 1, purchase: 2 };
 export const BankUse = { card: 1, remit: 2 };
 
 export const banksFor = (banks: readonly SettlementAccount[], use: number) =>
-  banks.filter(({ parentid }) => [use, BOTH].includes(Number(parentid ?? BOTH)));
+  banks.filter(({ parentid }) => [use, BOTH].includes(numberOf(parentid)));
 
 const ofType = (type: string) => (accounts: readonly SettlementAccount[]) =>
   accounts.filter(({ typeid }) => String(typeid) === type);
@@ -51,7 +52,7 @@ export class AccountBanksSvc {
 
   @computed private get allAccounts(): SettlementAccount[] {
     const sides = [this.busitypeid, BOTH];
-    return this.userStore.accountList.filter(({ busitypeid }) => sides.includes(Number(busitypeid)));
+    return this.userStore.accountList.filter(({ busitypeid }) => sides.includes(numberOf(busitypeid)));
   }
 
   @computed get billAccounts(): SettlementAccount[] {

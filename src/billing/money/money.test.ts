@@ -467,12 +467,12 @@ describe('pay items', () => {
 
   test('each form offers the accounts of its own side', async () => {
     const sale = await session.open();
-    const bank = (id: string, busitypeid: number, parentid: number, isdefault = '0') => ({
+    const bank = (id: string, busitypeid?: number, parentid?: number, isdefault = '0') => ({
       ...{ id, name: id, typeid: 1 },
       ...{ busitypeid, parentid, isdefault },
     });
     await sale.usertStore.loadAccounts({
-      dataList: [bank('a', 1, 1), bank('b', 2, 0), bank('c', 0, 0, '1')],
+      dataList: [bank('a', 1, 1), bank('b', 2, 0), bank('c', undefined, undefined, '1')],
     });
     const purchase = session.reopen(purchaseProfile);
     const ids = (accounts: { id: unknown }[]) => accounts.map(({ id }) => id).join();

@@ -12,6 +12,9 @@ const escaped = (text: string) => (text.includes("'") ? text.replaceAll("'", "''
 
 const quote = (text: string) => `'${escaped(withoutNul(text))}'`;
 
+/** Queries compare these columns with 0: a record in use, and a partner of all shops. */
+const zeroIfMissing: readonly string[] = ['delflag', 'invid'];
+
 /** A missing or non-string field is stored as "undefined", which is read back as absent. */
 const literal = (value: unknown) => quote(typeof value === 'string' ? value : 'undefined');
 
@@ -36,7 +39,7 @@ export function* replaceStatements(
   const head = `REPLACE INTO "${entity.tableName}" (${names.map((name) => `"${name}"`).join(',')}) VALUES `;
   const written = (row: SyncRow, name: string) => {
     if (name === 'comboFlag' && type === 'dres_style') return comboFlag(row);
-    const value = row[name];
+    const value = row[name] ?? (zeroIfMissing.includes(name) ? '0' : undefined);
     return literal(name === 'optime' && typeof value === 'string' ? value.replaceAll('-', '/') : value);
   };
 

@@ -17,7 +17,7 @@ test('custom properties are split between goods and customers, with their enable
     parenttypeid: '3',
     delflag,
   });
-  const option = (sid: string, parentid: string, delflag = '0') => ({ sid, name: sid, parentid, delflag });
+  const option = (sid: string, parentid: string, delflag?: string) => ({ sid, name: sid, parentid, delflag });
 
   const { ofGoods, ofCustomers, optionsOf } = sortCustomProps(
     [definition('1', '1'), definition('2', '2'), definition('3', '2', '1'), definition('4', '2')],

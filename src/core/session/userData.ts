@@ -1,3 +1,4 @@
+import { numberOf } from '@client/base/math/numberOf';
 import type { CustomProp, CustomPropOption, DictEntry, Id, SelfView } from '@client/contract/session';
 
 /** Extra price types are carried in the `extPrices` of a style. It has the others in fields of their own. */
@@ -29,7 +30,7 @@ export interface GoodsCustomProp {
 
 const OF_GOODS = 1;
 const OF_CUSTOMERS = 2;
-const inUse = ({ delflag }: { delflag?: Id }) => Number(delflag) === 0;
+const inUse = ({ delflag }: { delflag?: Id }) => numberOf(delflag) === 0;
 
 /** Groups the enabled definitions by what they belong to, each with its enabled options. */
 export function sortCustomProps(definitions: CustomProp[], options: CustomPropOption[]) {

@@ -44,7 +44,7 @@ beforeAll(async () => {
   container.resolve(UserStore).bizUnitId = 'dao';
   await write('sc_dwxx', [
     partner('1', { name: "Ann's 50% corner", namepy: 'ann', phone: '13800000001' }),
-    partner('2', { name: 'Bolt 500', namepy: 'bolt', superid: '1', invid: '0' }),
+    partner('2', { name: 'Bolt 500', namepy: 'bolt', superid: '1', invid: null, delflag: undefined }),
     partner('3', { name: 'Cotton_co', namepy: 'cotton', superid: '1', delflag: '1' }),
     partner('4', { name: 'Dye "House"', namepy: 'dye', invid: '2', rem: 'pays late' }),
     partner('5', { name: 'Elm mill', namepy: 'elm', dwxzcode: '20' }),

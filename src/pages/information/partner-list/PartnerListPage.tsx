@@ -20,7 +20,7 @@ import { syncPartners } from '../partner-form/syncPartners';
 import { StatementHeaderIcon } from '../statements/StatementHeaderIcon';
 import type { StatementsType } from '../statements/StatementsType';
 import type { OpenDetail, PartnerItemProps } from './PartnerCard';
-import { ENABLED, type PartnerListStore, type PartnerRow } from './PartnerListStore';
+import { isEnabled, type PartnerListStore, type PartnerRow } from './PartnerListStore';
 import { type BatchOperations, useBatchOperations } from './useBatchOperations';
 
 interface PartnerListPageProps<Row extends PartnerRow> {
@@ -64,7 +64,7 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
     else if (!store.disabled) openDetail(props.detailRoute, { id }, id);
   });
   const onSwipeItemClick = useLatestCallback((row: TableListCellItem<Row>) => {
-    const operation = t(row.originData.delflag === ENABLED ? 'disableStop' : 'enable');
+    const operation = t(isEnabled(row.originData) ? 'disableStop' : 'enable');
     alertHelper.alertConfirm(
       punctuate`${t('confirmPrefix')}${operation}，${t('continueSuffix').trim()}？`,
       async () => {

@@ -8,9 +8,11 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 export const ENABLED = '0';
 
+export const isEnabled = ({ delflag = ENABLED }: Pick<PartnerRow, 'delflag'>): boolean => delflag === ENABLED;
+
 export interface PartnerRow {
   id: string;
-  delflag: string;
+  delflag?: string;
 }
 
 /** A signed balance as it is shown: debt or credit, with the absolute amount. */
@@ -40,18 +42,16 @@ export abstract class PartnerListStore<Row extends PartnerRow> extends PageTable
 
   protected abstract requestEnabled(pk: string, isEnabled: boolean): Promise<unknown>;
 
-  protected swipeItemsOf({ delflag }: Row): CellAction[] {
+  protected swipeItemsOf(row: Row): CellAction[] {
     if (!this.mayEdit) return [];
     return [
-      delflag === ENABLED
-        ? { text: i18n.t('disableStop') }
-        : { text: i18n.t('enable'), backgroundColor: 'green' },
+      isEnabled(row) ? { text: i18n.t('disableStop') } : { text: i18n.t('enable'), backgroundColor: 'green' },
     ];
   }
 
   /** Disables the partner, or enables a disabled one. */
   async toggleEnabled({ originData }: TableListCellItem<Row>): Promise<void> {
-    const enables = originData.delflag !== ENABLED;
+    const enables = !isEnabled(originData);
     await this.requestEnabled(originData.id, enables);
     this.updateItemPropsForItem(this.getItemFormModel({ ...originData, delflag: enables ? ENABLED : '1' }));
   }

@@ -5,20 +5,20 @@ import { formatPhone } from '@client/base/util/appUtils';
 import type { ProviderRow } from '@client/contract/providers';
 import { observer } from 'mobx-react-lite';
 import { type PartnerAction, PartnerCard, type PartnerItemProps } from '../partner-list/PartnerCard';
-import { ENABLED } from '../partner-list/PartnerListStore';
+import { isEnabled } from '../partner-list/PartnerListStore';
 import type { ProviderStore } from './ProviderStore';
 import { useProviderActions } from './useProviderActions';
 
 export const ProviderItem = observer(function ProviderItem(props: PartnerItemProps<ProviderRow>) {
   const { header, originData } = props.data;
-  const { id, name, phone, addr, rem, balance, delflag } = originData;
+  const { id, name, phone, addr, rem, balance } = originData;
   const { t } = useTranslation();
   const store = useLocalStore<ProviderStore>();
   const open = useProviderActions(originData, () => store.loadSingle(id).catch(alertHelper.alert));
 
   const purchase: PartnerAction = { title: t('_table.purchase'), icon: 'bill', onPress: open.purchase };
   const actions: PartnerAction[] = [
-    ...(delflag === ENABLED ? [purchase] : []),
+    ...(isEnabled(originData) ? [purchase] : []),
     { title: t('_partner.dueAdjust'), icon: 'money', onPress: open.pay },
     {
       title: t('partnerStatement'),

@@ -24,8 +24,8 @@ function PurchaseBatchTempList({ route }: ScreenProps<'PurchaseBatchTempList'>) 
     <PageTableScreen
       store={store}
       onItemClick={({ originData: { id, invalidflag } }) => {
-        if (invalidflag === BillState.valid) route.params.onLoad(id);
-        else toast.show(t('batch_temp_legacy_unsupported'));
+        if (invalidflag === BillState.disabled) toast.show(t('batch_temp_legacy_unsupported'));
+        else route.params.onLoad(id);
       }}
       onSwipeItemClick={disable}
     />

@@ -74,7 +74,7 @@ export class PurchaseBillListStore extends BillKindListStore<PurchaseBillRow> {
 
   getItemFormModel(bill: PurchaseBillRow): TableListCellItem<PurchaseBillRow> {
     const { t } = this.localContext();
-    const isValid = bill.invalidflag === BillState.valid;
+    const isValid = (bill.invalidflag ?? BillState.valid) === BillState.valid;
     return {
       ...purchaseBillRow(bill, this),
       swipeoutItems: [

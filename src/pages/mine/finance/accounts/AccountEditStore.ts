@@ -34,10 +34,10 @@ export class AccountEditStore extends RecordFormStore<AccountForm> {
     super.setup();
     const { user } = this.userStore;
     const account: Partial<AccountForm> = this.model ?? {
-      busitypeid: '0',
       invid: String(user?.invid ?? ''),
       show_invid: user?.invname,
     };
+    const { busitypeid = '0' } = account;
     const choice = { type: FormItemType.dropDown, noDel: true, isRequired: true };
     this.addItems([
       { ...typed(t('name')), key: 'name', maxLength: 50, isRequired: true, ...sameValue(account.name) },
@@ -67,8 +67,8 @@ export class AccountEditStore extends RecordFormStore<AccountForm> {
         key: 'busitypeid',
         dropDownType: DropDownType.custom,
         dropdownItems: uses(),
-        value: uses().find(({ id }) => id === account.busitypeid)?.name ?? '',
-        paramValue: account.busitypeid ?? '',
+        value: uses().find(({ id }) => id === busitypeid)?.name ?? '',
+        paramValue: busitypeid,
       },
       {
         key: 'isdefault',
