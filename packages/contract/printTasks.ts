@@ -30,7 +30,7 @@ export interface CloudTaskRow {
   clientTaskId?: PrintTaskId | null;
   /** "printing", "success" or "fail", in any letter case. Any other task is waiting. */
   status?: string;
-  notified?: boolean;
+  notified?: boolean | string;
   billNo?: string;
   billTypeName?: string;
   scene?: number | string;

@@ -40,8 +40,11 @@ export const filterCloudRowsBySub = (
 const failedIdsOf = (rows: readonly CloudTaskRow[]) =>
   rows.filter(hasFailed).flatMap((row) => cloudRowReprintId(row) ?? []);
 
+/** 0 stands for false. */
+const wasNotified = ({ notified }: CloudTaskRow) => Boolean(notified) && notified !== '0';
+
 export const pickUnnotifiedFailIds = (rows: unknown): PrintTaskId[] =>
-  failedIdsOf(normalizeCloudRows(rows).filter(({ notified }) => !notified));
+  failedIdsOf(normalizeCloudRows(rows).filter((row) => !wasNotified(row)));
 
 /** As many failed tasks as the server takes in one call. */
 export const cloudBatchRetryIds = (

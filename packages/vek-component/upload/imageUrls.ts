@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { netRequest } from '@client/base/request/netRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import {
   DOC_URL_SEP,
   IMAGE_ADDRESSES_PATH,
@@ -27,7 +28,7 @@ export async function batchGetImageUrls(
   thumbType?: number,
   session: { epid?: Id; sessionid?: string } = providerSession(),
 ): Promise<DocUrl[]> {
-  if (!fileId) return [];
+  if (!isIdSet(fileId)) return [];
   try {
     const params: ImageAddressParams = { fileId, thumbType, ...session, delimiter: DOC_URL_SEP };
     const { data } = await netRequest.post<ImageAddresses>(IMAGE_ADDRESSES_PATH, params);

@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { loadParams } from '../loadParams';
@@ -14,7 +15,8 @@ type Code = (typeof CODES)[number];
 
 /** What the shop's settings say about merging picking bills. Everything is off until they have loaded. */
 export function usePrePickMergeParams(shopId: Id | undefined) {
-  const load = async () => (shopId ? loadParams(CODES, shopId) : ({} as Partial<Record<Code, string>>));
+  const load = async () =>
+    isIdSet(shopId) ? loadParams(CODES, shopId) : ({} as Partial<Record<Code, string>>);
   const { value, error } = useLoaded(load, String(shopId));
   const isOn = (code: Code) => value?.[code] === '1';
   // Quantities that are still to be checked can't be sent.

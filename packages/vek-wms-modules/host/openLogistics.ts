@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import { GlobalData } from '@client/vek-component/provider/GlobalData';
 
@@ -28,7 +29,7 @@ interface SentTogether extends SentBill {
 /** A host that opens the logistics pages itself. */
 const opensLogistics = () => GlobalData.provider?.appName === 'dozarad';
 
-const textOf = (id: Id | undefined) => (id ? String(id) : undefined);
+const textOf = (id: Id | undefined) => (isIdSet(id) ? String(id) : undefined);
 
 function openPage(key: string, payload: object, { onCallClient, navigation }: HostPages) {
   if (onCallClient) onCallClient({ key, payload });

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { logisticsOps } from '@client/contract/logistics';
 import type { Id } from '@client/contract/session';
 import type { SelectEntry } from '@client/vek-component/select/SelectConfig';
@@ -15,7 +16,7 @@ export function showLogisticsProviderSelect({ providerId, onChange }: LogisticsP
   const { path, idField, id } = logisticsOps.providers;
   showSelectPage({
     title: i18n.t('logisticsCompany'),
-    value: providerId ? [{ id: providerId, name: '' }] : [],
+    value: isIdSet(providerId) ? [{ id: providerId, name: '' }] : [],
     api: { url: path, params: { [idField]: id, customerType: 0 } },
     dataMap: {
       listKey: ['data', 'rows'],

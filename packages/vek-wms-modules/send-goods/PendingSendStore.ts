@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { PickingBillRow } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
@@ -37,7 +38,7 @@ export const shouldPreselectShop = (
   currentShopId: Id | undefined,
 ): boolean =>
   isIsolated &&
-  Boolean(shopId) &&
+  isIdSet(shopId) &&
   shops.some(({ id }) => sameId(id, shopId)) &&
   !sameId(shopId, currentShopId);
 

@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import { PickingBillFlag } from '@client/contract/warehouse';
 import { localParseCode } from '@client/vek-component/scan/localParseCode';
@@ -71,7 +72,7 @@ export async function handleHasSendScan(code: string, options: ScanOptions): Pro
     const { mId } = decision;
     const { ok, value } = await runWithLoading(() => WmsDeliverApi.scanMergeBoxQrcode({ mId }));
     if (!ok) return;
-    if (value.billId) return verifyOutBill(value.billId, options);
+    if (isIdSet(value.billId)) return verifyOutBill(value.billId, options);
   }
   refuse('hasSendScanBillNotFound');
 }

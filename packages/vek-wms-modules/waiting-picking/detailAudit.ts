@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { WaitingOrder } from '@client/contract/ordersToPick';
 
 /** At most this many order lines go into one approval request. */
@@ -41,7 +42,7 @@ export const collectCheckedOrderDetIds = (checked: readonly Line[]): string[] =>
   ...new Set(
     checked
       .map(({ orderDetId }) => orderDetId)
-      .filter(Boolean)
+      .filter(isIdSet)
       .map(String),
   ),
 ];

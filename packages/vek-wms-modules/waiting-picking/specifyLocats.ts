@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id, SystemParam } from '@client/contract/session';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { getShopParams } from '../WmsApi';
@@ -28,7 +29,7 @@ export interface SpecifyLocatPriority {
 /** Whether locations can be chosen in a warehouse. Off while that is unknown. */
 export function useSpecifyLocatPriority(invId: Id | undefined): SpecifyLocatPriority {
   const load = async (): Promise<ParamRows> => {
-    if (!invId) return [];
+    if (!isIdSet(invId)) return [];
     const { dataList } = await getShopParams({ codes: PARAM_PICKING_PRIORITY_MODE, shopId: String(invId) });
     return dataList ?? [];
   };
@@ -37,7 +38,7 @@ export function useSpecifyLocatPriority(invId: Id | undefined): SpecifyLocatPrio
   return {
     specifyLocatOn: specifyLocatPageOn || parseSpecifyLocatOn(value),
     specifyLocatPageOn,
-    loading: Boolean(invId) && !value && !error,
+    loading: isIdSet(invId) && !value && !error,
   };
 }
 

@@ -2,6 +2,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -153,7 +154,7 @@ export class BillLines {
   replaceStyleLines(styleId: Id, lines: readonly BillLine[], source?: Pick<BillLine, 'billid'>): boolean {
     const [given, ...others] = lines;
     if (!given) return false;
-    const first = { ...given, ...(source?.billid && { billid: source.billid }) };
+    const first = { ...given, ...(isIdSet(source?.billid) && { billid: source.billid }) };
     return this.changeGroup(styleId, (group) => {
       const replacing = [first, ...others];
       const followed = this.host.isChgRestNum ? withRestOf(replacing, group.details) : replacing;

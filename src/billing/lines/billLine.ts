@@ -1,6 +1,7 @@
 import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { CHARGE_LINE } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
@@ -172,7 +173,7 @@ export const deliversOwedGoods = (line: Pick<BillLine, 'capability'>): boolean =
 
 /** Owed goods that were taken over from an earlier bill. */
 export const isOwedLine = (line: Pick<BillLine, 'capability' | 'billid'>): boolean =>
-  Boolean(line.billid) && deliversOwedGoods(line);
+  isIdSet(line.billid) && deliversOwedGoods(line);
 
 export const isOtherCharge = (line: Pick<BillLine, 'flag'>): boolean => String(line.flag) === CHARGE_LINE;
 

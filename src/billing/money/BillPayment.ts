@@ -154,7 +154,7 @@ export class BillPayment {
   /** Takes what is known of a loaded bill's payment, or starts a new one. The form has its pay items already. */
   @action load(bill: LoadedBill | undefined) {
     const { finpay_verifybillids, finpay_verifysum, finpay_balance: open } = bill ?? {};
-    this.vertifyData = finpay_verifybillids ? { finpay_verifybillids, finpay_verifysum } : {};
+    this.vertifyData = isIdSet(finpay_verifybillids) ? { finpay_verifybillids, finpay_verifysum } : {};
     this.historyPayTotal = numberOf(bill?.finpay_paysum);
     const own = payTotal(this.form.payItems.filter(({ key }) => isBooked(key, bill)));
     this.paidByOthers = bill?.finpay_paysum === undefined ? 0 : decimalMath.minus(this.historyPayTotal, own);

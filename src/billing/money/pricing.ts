@@ -10,7 +10,7 @@ import type { BillType } from '../BillType';
 import { type BillPartner, fieldText } from '../billRecord';
 import { isPurchaseKind } from '../goods/billKinds';
 import { CommonSvc } from '../goods/CommonSvc';
-import { DEFAULT_PRICE_TYPE, ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf } from '../goods/priceTypes';
+import { ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf } from '../goods/priceTypes';
 import { isReturnedQuantity } from '../goods/returnCheck';
 import { kindOf } from '../kinds/allKinds';
 import type { PriceSource } from '../kinds/defineKind';
@@ -62,9 +62,9 @@ function isSwitchedOff(sid: Id): boolean {
 export function getPriceSidByPermission(wanted: Id | undefined): string {
   const allowed = container.resolve(CommonSvc).selectablePriceTypes;
   const [first] = allowed;
-  const isDefault = wanted === undefined || ['', DEFAULT_PRICE_TYPE].includes(String(wanted));
-  if (!first || isDefault || isSwitchedOff(wanted)) return params().value('default_stdprice') ?? '';
-  return String(allowed.some(({ sid }) => sameId(sid, wanted)) ? wanted : first.sid);
+  const own = ownPriceType(wanted);
+  if (!first || own === undefined || isSwitchedOff(own)) return params().value('default_stdprice') ?? '';
+  return String(allowed.some(({ sid }) => sameId(sid, own)) ? own : first.sid);
 }
 
 export const getSpecialPriceTypeSid = (): string =>

@@ -162,7 +162,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
 
   protected afterLoad(bill: Bill) {
     this.recogniseDiscount();
-    if (bill.pricetype) this.updatePriceSid(bill.pricetype);
+    if (isIdSet(bill.pricetype)) this.updatePriceSid(bill.pricetype);
     this.refreshBalancePayItem();
     void this.loadCustomerInfo();
   }

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { toError } from '@client/platform/crash-report/toError';
 import type { BillPartner } from '../billRecord';
@@ -36,6 +37,6 @@ export async function changeCustomer(
 export async function wantsPendingBills(store: CustomerBillStore): Promise<boolean> {
   const customerId = store.customerItemValue;
   const found = await store.loadCustomrerPending().catch((error) => kwlog(`loadCustomerPending: ${error}`));
-  if (!found?.pendingid || customerId !== store.customerItemValue || store.spus.length) return false;
+  if (!isIdSet(found?.pendingid) || customerId !== store.customerItemValue || store.spus.length) return false;
   return askToConfirm(i18n.t('openCustomerHeldBills'));
 }

@@ -231,7 +231,7 @@ export class ChangedBill<Bill extends LoadedBill> {
       formData: internals.buildItems(bill).map((item): [string, BillFormItem] => [item.key, item]),
       customer,
       ...(internals.hasPriceType() && {
-        priceTypeSid: bill.pricetype ? getPriceSidByPermission(bill.pricetype) : '',
+        priceTypeSid: isIdSet(bill.pricetype) ? getPriceSidByPermission(bill.pricetype) : '',
       }),
     };
     const [total = NO_TEXTS, ...others] = describeSaveOver(

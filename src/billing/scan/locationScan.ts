@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { LocationTypes } from '@client/vek-component/scan/localParseCode';
@@ -99,7 +100,7 @@ export async function tryHandleLocationCode(form: LocationScanHost, code: string
 
   const invId = String(form.getLocationScanInvId() ?? '');
   const response = await scanDataSvc.getLocInfoByCode(parsed, { invId, silent: mayBeGoods });
-  if (!response?.data?.id) {
+  if (!isIdSet(response?.data?.id)) {
     if (mayBeGoods) kwlog(`tryHandleLocationCode HW code not a locat, fallback goods ${code}`);
     // A failed lookup has told the user already.
     if (mayBeGoods || !response) return !mayBeGoods;

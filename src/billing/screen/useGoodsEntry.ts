@@ -86,13 +86,17 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   } = options;
   const noBeNegative = options.noBeNegative || !store.isAllowReturnGoods;
 
+  function stockShop(): Id | undefined {
+    // Some forms have no item for the shop of a loaded bill.
+    const id = store.fromItemsMap.get(stockShopKey)?.paramValue ?? fieldText(store.formModel, 'invid');
+    return isIdSet(id) ? id : undefined;
+  }
+
   const billContext = (): WholeBillContext => ({
     billType,
     dwid: store.customerItemValue,
     pk: store.id,
-    // Some forms have no item for the shop of a loaded bill.
-    invid:
-      store.fromItemsMap.get(stockShopKey)?.paramValue ?? (fieldText(store.formModel, 'invid') || undefined),
+    invid: stockShop(),
     // The type may have been disabled since it was put on the bill.
     priceTypeSid: store.priceTypeSid && getPriceSidByPermission(store.priceTypeSid),
     maindiscount: params.isBillDiscount() ? Number(store.maindiscountValue) : undefined,

@@ -4,6 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { isId, recordOf } from '@client/base/storage/shapes';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
@@ -162,7 +163,7 @@ export class ShelfMode {
       this.showLocation(chosen);
       for (const group of spus) {
         const { wmsLocatId: id, wmsLocatName: name = '' } = styleLocation(group) ?? {};
-        if (id) this.setLocation(group, { id, name });
+        if (isIdSet(id)) this.setLocation(group, { id, name });
       }
       this.loadShopRules();
     };
@@ -231,7 +232,7 @@ export class ShelfMode {
 
   /** A line as it is sent. The location that it once had in another mode, or on a copied bill, is left out. */
   locatedLine(line: BillLine): BillLine {
-    if (this.isReadOnly && line.wmsLocatId) return line;
+    if (this.isReadOnly && isIdSet(line.wmsLocatId)) return line;
     const isByStyle = this.wmsLocatOnMode === OnShellTypeEnum.ByStyle;
     const group = isByStyle ? findGroup(this.form.spus, line.mat_propdres_styleid) : undefined;
     return withLocationOf(line, group && styleLocation(group));
@@ -279,7 +280,7 @@ export class ShelfMode {
   private async readShop(): Promise<void> {
     const isNewest = this.shops.start();
     const shopId = this.form.getLocationScanInvId();
-    const isOwn = !shopId || sameId(shopId, this.params.userStore.user?.invid);
+    const isOwn = !isIdSet(shopId) || sameId(shopId, this.params.userStore.user?.invid);
     const rules = isOwn || !this.usesLocations ? undefined : await this.rulesOf(String(shopId));
     if (!isNewest()) return;
     this.form.input.fillIn(() => {
@@ -325,7 +326,8 @@ export class ShelfMode {
       const location = data?.rows?.[0];
       const group = findGroup(this.form.spus, styleId);
       const isSameShop = sameId(invId, this.form.getLocationScanInvId());
-      if (location?.id && group && !styleLocation(group) && isSameShop) this.setLocation(group, location);
+      if (isIdSet(location?.id) && group && !styleLocation(group) && isSameShop)
+        this.setLocation(group, location);
     } catch (error) {
       kwlog(`recommendStyleLocats: ${error}`);
       this.askedStyles.delete(styleId);

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { DecimalValue } from '@client/base/math/decimalMath';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -102,7 +103,7 @@ export const GoodsItemCellV = observer(function GoodsItemCellV({ item, ...props 
   const look = () =>
     showImageBrower({
       getUrls: async () => {
-        if (!item.fileid) return props.bigURLs;
+        if (!isIdSet(item.fileid)) return props.bigURLs;
         const documents = await container.resolve(DocSvc).batchGetImageUrls(item.fileid);
         return documents.map(({ url = '' }) => url);
       },

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import { LocatApi } from '@/core/api/LocatApi';
 import { UserStore } from '@/core/session/UserStore';
@@ -24,7 +25,7 @@ interface LineLocation {
 /** Opens the location picker for a bill line, with the style's recommended locations first. */
 export async function handleClickLocat(line: LineLocation): Promise<void> {
   const { styleId, locId, locName = '' } = line;
-  const invId = line.invId || container.resolve(UserStore).user?.invid;
+  const invId = isIdSet(line.invId) ? line.invId : container.resolve(UserStore).user?.invid;
   const api = container.resolve(LocatApi);
   const outcome = await runWithLoading(() => api.recommendStyleLocats({ styleId, invId }), {
     failure: () => {},
@@ -40,7 +41,7 @@ export async function handleClickLocat(line: LineLocation): Promise<void> {
     needRemoveSpecialLoc: line.needRemoveSpecialLoc,
     isShowDefaultLocation: true,
     ...bindLocationScan(line.scanStore, onChange),
-    value: locId ? [{ id: locId, name: locName }] : [],
+    value: isIdSet(locId) ? [{ id: locId, name: locName }] : [],
     onChange,
   });
   // Shown after the sheet, which would otherwise cover it.

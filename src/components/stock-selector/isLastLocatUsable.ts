@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
 import { buildShippingSpaceParams, type LocationItem, SINGLE_PAGE_SIZE } from './locationLists';
 
@@ -6,7 +7,7 @@ export async function isLastLocatUsable(
   location: Partial<LocationItem> | null | undefined,
   fetchShippingSpaceList: GoodsPropsApi['fetchShippingSpaceList'],
 ): Promise<boolean> {
-  if (!location?.id) return false;
+  if (!isIdSet(location?.id)) return false;
   const id = Number(location.id);
   // The default location and the special ones are in no list.
   if (id < 0) return true;

@@ -2,6 +2,7 @@ import { getNetworkConfig, getNetworkConfigParams } from '@client/base/config/ne
 import { singleton } from '@client/base/container/storeContainer';
 import { KWError } from '@client/base/request/KWError';
 import { uploadDocumentImage, uploadImage } from '@client/base/request/upload';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import { deviceInfo } from '@client/platform/device';
 import { files } from '@client/platform/files';
@@ -22,7 +23,7 @@ export type PdfCallback = (error?: Error, source?: { uri: string }, pdfUrl?: str
 
 const THUMB_SIZE = 360;
 
-const idsOf = (ids?: string) => (ids ? ids.split(',') : []);
+const idsOf = (ids?: string) => (isIdSet(ids) ? ids.split(',') : []);
 
 /** Images, videos and exported documents: resolves file ids to URLs, and uploads local files. */
 @singleton()
@@ -64,7 +65,7 @@ export class DocSvc {
   }
 
   docURLWithWH(id: string | undefined, height: number): string {
-    return id ? `${this.originDocURL(id)}&thumbFlag=1&thumbType=h${height}` : '';
+    return isIdSet(id) ? `${this.originDocURL(id)}&thumbFlag=1&thumbType=h${height}` : '';
   }
 
   docURLS(id?: string): string {
@@ -88,7 +89,7 @@ export class DocSvc {
   }
 
   originDocURL(id?: string): string {
-    return id ? `${this.readURL}?sessionid=${this.sessionid}&fileid=${id}` : '';
+    return isIdSet(id) ? `${this.readURL}?sessionid=${this.sessionid}&fileid=${id}` : '';
   }
 
   // Uploads

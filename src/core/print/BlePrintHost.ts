@@ -1,6 +1,7 @@
 import { getNetworkConfig, isProduct } from '@client/base/config/networkConfig';
 import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { ConfigScene, ConnectType, type PrinterConfig } from '@client/contract/printerConfig';
 import { deviceInfo } from '@client/platform/device';
 import type { PrintBleSvc } from '@client/print-module/service/PrintBleSvc';
@@ -108,7 +109,7 @@ export class BlePrintHost {
         if (id !== undefined) await this.configs.remove(id);
       },
       onPrinterTest: ({ proxyId, ...test }) =>
-        this.printApi.printTestData({ ...test, proxyId: proxyId ? Number(proxyId) : undefined }),
+        this.printApi.printTestData({ ...test, proxyId: isIdSet(proxyId) ? Number(proxyId) : undefined }),
       getCloundBoxType: this.printApi.fetchClouldBoxType,
       checkFirmwareUpgrade: async (mac, printerType) => {
         const { firmwareCheckUpgrade } = await import(

@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { PressGuard } from '@client/base/util/PressGuard';
 import { randomUuid } from '@client/base/util/randomUuid';
 import type { ServerResult } from '@client/contract/operation';
@@ -417,7 +418,7 @@ export class PrintSvc implements PrintConnection {
       // The caller may know the number of packages.
       printCount: (scene === ConfigScene.packageSticker && param.printCount) || printCount,
       scene,
-      proxyId: params?.proxyId || undefined,
+      proxyId: isIdSet(params?.proxyId) ? params.proxyId : undefined,
     };
   }
 

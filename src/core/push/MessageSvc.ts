@@ -156,11 +156,11 @@ export class MessageSvc {
       this.clientId = cid;
       const mac = this.userStore.user?.mac ?? '';
       const { userEmbGuid } = await this.userApi.saveTokenGuid({ cid, token, prodType, mac });
-      if (userEmbGuid) {
+      if (isIdSet(userEmbGuid)) {
         this.userInfo.userEmbGuidOA = userEmbGuid;
         this.userStore.saveUserEmbGuidOA(userEmbGuid);
       }
-      callback(Boolean(userEmbGuid));
+      callback(isIdSet(userEmbGuid));
     } catch (error) {
       kwlog(`saveTokenGuid: ${error}`);
       callback(false);

@@ -4,6 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { KWError, NetErrorType } from '@client/base/request/KWError';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { PressGuard } from '@client/base/util/PressGuard';
 import { permissionMap } from '@client/contract/permissions';
 import type { CodeGoods } from '@client/contract/scan';
@@ -171,7 +172,7 @@ export class ScanDataSvc {
   async scanGoodsCode(barcode: string): Promise<void> {
     try {
       const id = await this.styleOfBarcode(barcode);
-      if (id) detail_navigate('GoodsDetails', { id, showTab: ['detail'] });
+      if (isIdSet(id)) detail_navigate('GoodsDetails', { id, showTab: ['detail'] });
       else refuse('nothingFoundForCode');
     } catch (error) {
       alertHelper.alert(toError(error));
@@ -351,7 +352,7 @@ export class ScanDataSvc {
 async function goodsIn(lookup: Promise<CodeGoods>): Promise<CodeGoods | undefined> {
   try {
     const goods = await lookup;
-    return goods.styleId ? goods : undefined;
+    return isIdSet(goods.styleId) ? goods : undefined;
   } catch (error) {
     if (error instanceof KWError && error.type === NetErrorType.BusinessError) return undefined;
     throw error;

@@ -7,6 +7,7 @@ import { send } from '@client/base/request/send';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag, isText, listOf, recordOf } from '@client/base/storage/shapes';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { isDuoHardware } from '@client/base/window/duoHardware';
 import { isDuoUnfoldedPortrait } from '@client/base/window/duoInsets';
@@ -550,7 +551,7 @@ export class UserStore {
 
   /** A general manager sees every shop. */
   @computed get isGM(): boolean {
-    const own = String(this.user?.roleIds || this.user?.roleid || '').split(',');
+    const own = String([this.user?.roleIds, this.user?.roleid].find(isIdSet) ?? '').split(',');
     return (this.basicDictModel.role_list ?? []).some(
       ({ id, typename }) => typename === 'gm' && own.includes(String(id)),
     );

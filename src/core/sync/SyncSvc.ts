@@ -5,6 +5,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { isRefusal } from '@client/base/request/KWError';
 import { RepeatedLoad } from '@client/base/request/RepeatedLoad';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { Operation } from '@client/contract/operation';
 import { paramOps } from '@client/contract/params';
@@ -264,7 +265,7 @@ export class SyncSvc {
 
   private userRoles(): string[] {
     const { roleIds, roleid } = this.userStore.user ?? {};
-    return String(roleIds || roleid || '')
+    return String([roleIds, roleid].find(isIdSet) ?? '')
       .split(',')
       .map((role) => role.trim())
       .filter(Boolean);

@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import { colorDocsOf } from '@/billing/goods/stylePictures';
 import type { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import type { GoodsDao } from '@/core/database/dao/GoodsDao';
@@ -31,7 +32,7 @@ export async function getImageColorDocIndexForItem<Line extends PicturedLine>(
   try {
     const colorId =
       read(fields.colorId) || (colorName && (await colorSizeDao.getColorItemByName(colorName))?.sid);
-    if (!colorId || !(styleId || styleCode)) return 0;
+    if (!isIdSet(colorId) || !(styleId || styleCode)) return 0;
     const [style] = await (styleId
       ? goodsDao.getGoodsWithIDs([styleId])
       : goodsDao.getGoodsWithCode(styleCode!));

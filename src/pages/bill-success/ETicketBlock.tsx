@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { TicketInfo } from '@client/contract/customers';
 import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
 import { EText } from '@client/vek-component/text/EText';
@@ -14,18 +15,19 @@ export function ETicketBlock({
 }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  if (!ebUserShopId && !callbackUrl) return null;
+  const isBound = isIdSet(ebUserShopId);
+  if (!isBound && !callbackUrl) return null;
   return (
     <View style={styles.block}>
       <View style={styles.texts}>
         <EText style={styles.title}>{t('eTicket')}</EText>
         <EText style={styles.hint}>
-          {ebUserShopId
+          {isBound
             ? t('labelValue', { label: t('linkedTo'), value: nickName })
             : t('billSuccess.scanForTicket')}
         </EText>
       </View>
-      {!ebUserShopId && <KWQRCodeImage value={callbackUrl} size={120} />}
+      {!isBound && <KWQRCodeImage value={callbackUrl} size={120} />}
     </View>
   );
 }

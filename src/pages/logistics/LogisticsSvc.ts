@@ -1,5 +1,6 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import {
   AddressKind,
   type AddressQuery,
@@ -73,7 +74,7 @@ export const readableAddress = (address: Partial<LogisticsAddressItem>): string 
 function completed({ sendItem, receiveItem, providerItem }: Addresses) {
   if (!sendItem) throw new Error(i18n.t('addSenderAddress'));
   if (!receiveItem) throw new Error(i18n.t('addReceiverAddress'));
-  if (!providerItem?.providerId) throw new Error(i18n.t('chooseLogisticsCompany'));
+  if (!isIdSet(providerItem?.providerId)) throw new Error(i18n.t('chooseLogisticsCompany'));
   const [from, to] = [sendItem, receiveItem];
   return {
     providerId: providerItem.providerId,
@@ -269,7 +270,7 @@ export class LogisticsSvc {
     billId: Id | undefined,
   ): Promise<LogisticsInfo | undefined> {
     const { data } = fromLastWaybill
-      ? await this.api.getLastLogisticsInfo({ receiverId, ...(addressId && { id: addressId }) })
+      ? await this.api.getLastLogisticsInfo({ receiverId, ...(isIdSet(addressId) && { id: addressId }) })
       : await this.api.getLastReceiver({ receiverId, ...(billId && { billId }) });
     return data;
   }

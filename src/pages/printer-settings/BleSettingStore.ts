@@ -3,6 +3,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import {
   ConfigScene,
   ConnectType,
@@ -242,7 +243,7 @@ export class BleSettingStore {
   /** Has the print program print a test page: through the server if it has a client id, otherwise directly. */
   async printerTest(): Promise<void> {
     const { id, scene, params } = this.printConfig;
-    if (params?.proxyId) {
+    if (isIdSet(params?.proxyId)) {
       const test = { proxyId: Number(params.proxyId), scene, printerConfigId: id };
       this.printApi.printTestData(test).catch((error) => kwlog(`printTestData ${error}`));
     } else await this.btPrintSvc.onPrintTest(scene, params).catch(alertHelper.alert);

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { ConfigScene, ConnectType, type PrinterConfig } from '@client/contract/printerConfig';
 import { PRINT_CHANNEL_ID } from '@client/contract/printing';
 
@@ -47,7 +48,7 @@ export function faultOf(config: PrinterConfig, printer?: MatchedPrinter): string
   if (connectTypeId === ConnectType.bluetooth) return printer?.typeId ? undefined : i18n.t('selectPrintType');
   if (!params?.ipaddr) return i18n.t('inputIP');
   if (!params.port) return i18n.t('portRequired');
-  return connectTypeId === ConnectType.bluetoothProgram && !params.proxyId
+  return connectTypeId === ConnectType.bluetoothProgram && !isIdSet(params.proxyId)
     ? i18n.t('printTestTip')
     : undefined;
 }

@@ -1,6 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
-import type { SaleOrderBody } from '@client/contract/saleOrders';
+import { type SaleOrderBody, saleOrderOps } from '@client/contract/saleOrders';
 import { AppMode } from '@client/contract/values';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
@@ -14,6 +14,7 @@ import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import type { TestService } from '../../../local-server/testing';
 import { SaleOrderBillOperator } from './sale-order-form/SaleOrderBillOperator';
 
 const line = testLine({ sku: '10001_2_3', num: 10, price: 4321 });
@@ -30,15 +31,15 @@ async function reach<Name extends RouteName>(name: Name) {
 async function openOrder(
   form: 'SaleOrderBillForm' | 'SaleBillByOrderForm',
   fields: Partial<SaleOrderBody>,
-  prepare?: () => unknown,
+  prepare?: (service: TestService) => unknown,
 ) {
   const params = { id: '' };
   await renderPage(form, params, {
-    async beforeOpen() {
+    async beforeOpen(service) {
       params.id = (
         await api().saveSaleOrderForm({ jsonparam: { action: 'add', details: [line], ...fields } })
       ).pk;
-      await prepare?.();
+      await prepare?.(service);
     },
   });
   await screen.findByTestId('spu_10001');
@@ -95,6 +96,16 @@ test('an order with unsaved changes is ended only if the user gives them up', as
   await end('Leave');
   await waitFor(() => expect(screen.queryByDisplayValue('urgent')).toBeNull());
   expect((await readOrder(id)).flag).toBe('3');
+});
+
+test('an order whose warehouse, type and price type are 0 has none', async () => {
+  await openOrder('SaleOrderBillForm', {}, (service) =>
+    service.change(saleOrderOps.load, { invid: 0, orderType: 0, pricetype: 0 }, 9),
+  );
+  expect(screen.queryByText('Order type')).toBeNull();
+  fireEvent.press(screen.getByTestId('bill_add_goods'));
+  const { invid, priceTypeSid } = await reach('SelectMats');
+  expect([invid, priceTypeSid]).toEqual([undefined, '2']);
 });
 
 test('a saved order is copied into a sales bill', async () => {

@@ -1,5 +1,6 @@
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { kindOf } from '@/billing/kinds/allKinds';
 import type { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import {
@@ -39,7 +40,11 @@ export function savedSaleActions(
 
     wmsPick() {
       const { billNo, prodate, invid, invName } = store.savedBill;
-      context.navigation.navigate('WMSModule', { billNo, prodate, ...(invid && { invid, invName }) });
+      context.navigation.navigate('WMSModule', {
+        billNo,
+        prodate,
+        ...(isIdSet(invid) && { invid, invName }),
+      });
     },
   };
 }

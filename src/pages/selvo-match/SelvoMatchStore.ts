@@ -9,6 +9,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { KWError } from '@client/base/request/KWError';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { GoodsQuery } from '@client/contract/selectMats';
 import { type SelvoDetail, SelvoRefusal, type SelvoRelation, type SelvoSource } from '@client/contract/selvo';
 import type { Id } from '@client/contract/session';
@@ -285,7 +286,7 @@ export class SelvoMatchStore {
       if (!fallback) return known;
       kwlog(`[selvo] no colours and sizes for style ${styleId}, candidates: ${candidates?.length ?? 'none'}`);
     }
-    if (!styleId) return { colors: [], sizes: [] };
+    if (!isIdSet(styleId)) return { colors: [], sizes: [] };
     const { ok, value } = await runWithLoading(() => this.loadColorSizeOptionsFor(styleId), {
       failure: (error) => kwlog(`[selvo] colours and sizes of style ${styleId}: ${error.message}`),
     });
@@ -374,7 +375,7 @@ export class SelvoMatchStore {
       });
       const updated = this.details.find(({ rowKey }) => rowKey === row.rowKey) ?? row;
       if (!chainColorSheet || !needsColorSheetAfterRelate(updated.matchState)) return 'matched';
-      if (colorId && sizeId) toast.show(i18n.t('selvoSkuMissing'));
+      if (isIdSet(colorId) && isIdSet(sizeId)) toast.show(i18n.t('selvoSkuMissing'));
       await this.openColorSheet(updated);
       return 'colorPending';
     } catch (error) {

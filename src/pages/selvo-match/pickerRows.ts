@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { GoodsRow } from '@client/contract/selectMats';
 import type { SelvoCandidate, SelvoNamedId } from '@client/contract/selvo';
@@ -114,7 +115,7 @@ export function resolveColorSheetOptions({
   candidates?: readonly SelvoCandidate[];
   styleId?: string | number;
 }): ColorSizeOptions & { fallback: boolean } {
-  const chosen = styleId ? candidates.find((one) => sameId(one.styleId, styleId)) : candidates[0];
+  const chosen = isIdSet(styleId) ? candidates.find((one) => sameId(one.styleId, styleId)) : candidates[0];
   const [colors, sizes] = [optionsOf(chosen?.colors), optionsOf(chosen?.sizes)];
   if (colors.length && sizes.length) return { colors, sizes, fallback: false };
   return { colors: [], sizes: [], fallback: true };
@@ -128,7 +129,7 @@ export function decideRelateAfterCreateGoods(
   { styleId, colorId, colorName, sizeId, sizeName }: SelvoGoodsSaveResult,
   rows: readonly PickerRow[],
 ): AfterCreateGoods {
-  if (colorId && sizeId && colorName && sizeName)
+  if (isIdSet(colorId) && isIdSet(sizeId) && colorName && sizeName)
     return { kind: 'relateSku', styleId, colorSid: colorId, colorName, sizeSid: sizeId, sizeName };
   const skuRows = rows.filter((row) => row.kind === 'sku');
   const [only] = skuRows;

@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import type { ParsedCode } from '@/core/scan/ScanDataSvc';
 
@@ -5,4 +6,4 @@ import type { ParsedCode } from '@/core/scan/ScanDataSvc';
 export const isAmbiguousHWLocation = (type: ParsedCode['type']) => type === 'locationCodeHW';
 
 export const shouldFallbackToGoodsCode = ({ type, locId }: { type: ParsedCode['type']; locId?: Id }) =>
-  isAmbiguousHWLocation(type) && !locId;
+  isAmbiguousHWLocation(type) && !isIdSet(locId);

@@ -49,9 +49,10 @@ test('only failures that have an id and were not told are offered', () => {
     { id: '', status: 'fail' },
     { id: 4, status: 'fail', notified: true },
     { id: 5, status: 'success' },
+    { id: 6, status: 'fail', notified: '0' },
     null,
   ];
-  expect(pickUnnotifiedFailIds(rows)).toEqual([0, 'c']);
+  expect(pickUnnotifiedFailIds(rows)).toEqual([0, 'c', 6]);
 });
 
 test.each([

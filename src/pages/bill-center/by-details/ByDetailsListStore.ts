@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { BillKind } from '@/billing/kinds/defineKind';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -30,7 +31,7 @@ export abstract class ByDetailsListStore<Line extends object> extends ReportStor
       links(line) {
         const { id, billno, partner = '' } = billOf(line);
         return [
-          { text: `#${billno}`, opens: id ? () => billPage(kind, id, billno) : undefined },
+          { text: `#${billno}`, opens: isIdSet(id) ? () => billPage(kind, id, billno) : undefined },
           { text: partner },
         ];
       },

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
@@ -84,7 +85,7 @@ export function DeliveryBillItem({
             />
           </View>
           <EText numberOfLines={1} style={styles.fact}>
-            {[data.prodate, !dwId && customer, staff].filter(Boolean).join(' · ')}
+            {[data.prodate, !isIdSet(dwId) && customer, staff].filter(Boolean).join(' · ')}
           </EText>
         </View>
         <EText style={[styles.figure, styles.strong]}>

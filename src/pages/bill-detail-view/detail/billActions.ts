@@ -5,6 +5,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { BillType } from '@/billing/BillType';
 import type { BillFormRoute } from '@/billing/kinds/defineKind';
 import { labelLines } from '@/billing/lines/labelSections';
@@ -226,7 +227,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     wmsPick() {
       const { billno, orderno, prodate, invid, show_invid: invName } = bill;
       const billNo = billType === BillType.Sale ? billno : orderno;
-      navigate('WMSModule', { billNo, prodate, ...(invid && { invid, invName }) });
+      navigate('WMSModule', { billNo, prodate, ...(isIdSet(invid) && { invid, invName }) });
     },
   };
 }

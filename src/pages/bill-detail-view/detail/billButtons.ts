@@ -1,6 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { permissionMap } from '@client/contract/permissions';
 import { BillType } from '@/billing/BillType';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
@@ -58,7 +59,7 @@ const rules: Record<ActionKey, Rule> = {
   settle: {
     title: (bill) => {
       if (numberOf(bill.finpay_balance) < 0) return 'collection';
-      return bill.unpaidbillid ? '_billing.offset' : 'refund';
+      return isIdSet(bill.unpaidbillid) ? '_billing.offset' : 'refund';
     },
     when: (bill) => numberOf(bill.finpay_balance) !== 0,
   },

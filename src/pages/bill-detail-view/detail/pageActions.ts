@@ -3,6 +3,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { partnerOf, remarkOf, restOf } from '@/billing/SavedBill';
 import { showCentredPanel } from '@/components/side-panel/showCentredPanel';
 import { detail_reset } from '@/core/navigation/masterDetailNav';
@@ -52,7 +53,7 @@ export function pageActions(
     settle() {
       const { unpaidbillid: unpaidId } = bill;
       // A deposit is offset where the unpaid bill is paid.
-      if (unpaidId && numberOf(bill.finpay_balance) > 0)
+      if (isIdSet(unpaidId) && numberOf(bill.finpay_balance) > 0)
         return navigation.push('NewBillDetail', { id: unpaidId });
       const params: RouteParams<'CollectPayment'> = {
         customer: store.customerInfo,

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { TicketInfo } from '@client/contract/customers';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -17,7 +18,7 @@ export class BillETicketStore {
 
   /** Whether the customer's chat account is bound to the shop. */
   @computed get isBind(): boolean {
-    return Boolean(this.eTicketData?.ebUserShopId);
+    return isIdSet(this.eTicketData?.ebUserShopId);
   }
 
   async loadTicket(billid: string, billType: BillType): Promise<void> {

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { OpType } from '@client/contract/billHistory';
 import { BillType } from '@/billing/BillType';
 import { kindOf, kindOfServerType } from '@/billing/kinds/allKinds';
@@ -28,7 +29,7 @@ export function recordLink(
         : rights?.detail && container.resolve(PermissionSvc).hasPermission(rights.detail.id);
     if (!mayOpen) return toast.show(i18n.t('noPermission'));
     const id = card.mainData.find(({ name }) => !name)?.newVal;
-    if (id) navigation.push('NewBillDetail', { id: String(id), billType: type, hideEditBtn: true });
+    if (isIdSet(id)) navigation.push('NewBillDetail', { id: String(id), billType: type, hideEditBtn: true });
   }
 
   if (getOptypeName(card.opType) === 'send') return () => openDelivery(delivery);

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { BillState } from '@client/contract/bills';
 import type { CollectedBill, CollectionRecord } from '@client/contract/collections';
 import { makeObservable, observable, runInAction } from 'mobx';
@@ -29,7 +30,9 @@ export class CollectionRecordDetailStore extends RecordListStore<CollectedBill> 
       this.api.fetchCollectBillDetail({ pk: id }),
       this.api.fetchVerfiyBillDetail({ bizOrderId: id, pagesize: ALL_ROWS }),
     ]);
-    const balanceData = data.dwid ? await this.api.fetchCustomerBalanceAndScore({ dwid: data.dwid }) : {};
+    const balanceData = isIdSet(data.dwid)
+      ? await this.api.fetchCustomerBalanceAndScore({ dwid: data.dwid })
+      : {};
     runInAction(() => {
       this.data = data;
       this.balanceData = balanceData;

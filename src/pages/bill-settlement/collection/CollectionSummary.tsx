@@ -1,6 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate, punctuatePairs } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -37,7 +38,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
 
   return (
     <View>
-      {dwid ? (
+      {isIdSet(dwid) ? (
         <Pressable role="button" style={[styles.card, styles.row]} onPress={() => onCustomerPress(dwid)}>
           <EText style={styles.name}>{customer}</EText>
           <IconFont name="open" size={16} color={colors.secondaryInfoColor} />

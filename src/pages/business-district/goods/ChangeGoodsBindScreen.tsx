@@ -3,6 +3,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { OwnSku, PartnerSku } from '@client/contract/partners';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { Table, type TableColumn } from '@client/vek-component/table/Table';
@@ -43,7 +44,7 @@ const textOf = ({ skuColorName, skuSizeName }: Partial<OwnSku>) =>
   skuColorName && skuSizeName ? `${skuColorName},${skuSizeName}` : '';
 
 async function getAdviceData(styleId: string, rows: readonly PartnerSku[]): Promise<SkuSuggestion[]> {
-  if (!styleId || !rows.length) return [];
+  if (!isIdSet(styleId) || !rows.length) return [];
   const { data } = await fetchSuggestedSkus({ styleId, skuList: rows.map(nameOfSku) });
   return data?.rows ?? [];
 }
@@ -131,7 +132,7 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
   );
 
   async function bindGoods() {
-    if (!myGoodsInfo.styleId) return toast.show(t('_network.chooseStyleFirst'), 2);
+    if (!isIdSet(myGoodsInfo.styleId)) return toast.show(t('_network.chooseStyleFirst'), 2);
     const binding = getSubmitParams({
       goodsList: groups,
       partnerId,
@@ -184,7 +185,7 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
 
   return (
     <HeaderPage
-      titleItem={t(route.params.myGoodsInfo.styleId ? 'changeBind' : 'bindGoods')}
+      titleItem={t(isIdSet(route.params.myGoodsInfo.styleId) ? 'changeBind' : 'bindGoods')}
       onGoBack={askBeforeLeaving({ hasChanges })}
       footer={
         <FootBar underForm>
@@ -200,7 +201,7 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
         <View style={styles.side}>
           <EText style={styles.caption}>{t('_network.myGoods')}</EText>
           <StyleSelector onSelect={handleSelectGoods}>
-            {myGoodsInfo.styleId ? (
+            {isIdSet(myGoodsInfo.styleId) ? (
               <StyleCell style={myGoodsInfo} />
             ) : (
               <EText style={styles.choose}>{t('selectOne', { name: t('_network.myGoods') })}</EText>

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { Identity, type PartnerCompany } from '@client/contract/partners';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -28,7 +29,7 @@ export function GoodsAdmin({ navigation, route }: ScreenProps<'GoodsAdmin'>) {
   const choose = useCallback(
     () =>
       showCompanySelect(isProvider, (company) => {
-        if (company.partnerId) setPartner(company);
+        if (isIdSet(company.partnerId)) setPartner(company);
         else navigation.navigate('BindCustomer', { isProvider, company, onBound: setPartner });
       }),
     [isProvider, navigation],

@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { Identity, type PartnerGoodsRow } from '@client/contract/partners';
 import type { TableColumn } from '@client/vek-component/table/Table';
 import { useEffect, useLayoutEffect, useMemo, useRef } from 'react';
@@ -71,7 +72,7 @@ function LinkedGoods({ isProvider, partnerId, changes }: LinkedGoodsListProps) {
     }
 
     const actions = (row: PartnerGoodsRow) =>
-      row.bindRelId ? (
+      isIdSet(row.bindRelId) ? (
         <>
           <LinkWord text={t('changeBind')} onPress={() => changeLink(row)} />
           <LinkWord text={t('unbind')} onPress={() => handleClickUnbind(row)} />

@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Identity, OwnSku, PartnerSku, PartnerSkuName, PartnerStyle } from '@client/contract/partners';
 import { partnerKey, type updateGoodsBindRel } from '../partnerApi';
 
@@ -39,7 +40,7 @@ export const nameOfSku = ({
  */
 export const withOwnIds = (rows: readonly PartnerSku[], ownSkus: readonly OwnSku[]): PartnerSku[] =>
   rows.map((row) => {
-    if (row.skuColorId && row.skuSizeId) return row;
+    if (isIdSet(row.skuColorId) && isIdSet(row.skuSizeId)) return row;
     const own = ownSkus.find(
       ({ skuColorName, skuSizeName }) => skuColorName === row.skuColorName && skuSizeName === row.skuSizeName,
     );
@@ -95,7 +96,7 @@ export function getSubmitParams(binding: Binding): Parameters<typeof updateGoods
     partnerStyleId: partnerGoodsInfo.styleId,
     styleId: myGoodsInfo.styleId,
     skuList: rowsOf(goodsList).flatMap(({ partnerSkuId, skuColorId, skuSizeId }) =>
-      skuColorId && skuSizeId ? [{ partnerSkuId, skuColorId, skuSizeId }] : [],
+      isIdSet(skuColorId) && isIdSet(skuSizeId) ? [{ partnerSkuId, skuColorId, skuSizeId }] : [],
     ),
   };
 }

@@ -1,11 +1,12 @@
 import { container } from '@client/base/container/storeContainer';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { OwnSku } from '@client/contract/partners';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 
 /** The colours and sizes of an own style, from the local database. */
 export async function loadOwnSkus(styleId: string): Promise<OwnSku[]> {
-  const style = styleId ? await container.resolve(GoodsDao).getGoodsWithID(styleId) : undefined;
+  const style = isIdSet(styleId) ? await container.resolve(GoodsDao).getGoodsWithID(styleId) : undefined;
   if (!style) return [];
   const dictionary = container.resolve(ColorSizeDao);
   const [colors, sizes] = await Promise.all([

@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
@@ -134,7 +135,7 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
   protected sendBill(extra: SaveExtra) {
     return savePurchaseBillForm({
       jsonparam: {
-        shopid: this.storedBill?.shopid || this.usertStore.user?.invid,
+        shopid: [this.storedBill?.shopid, this.usertStore.user?.invid].find(isIdSet),
         ...billBody(this, { sendEmptyItems: true, requiredText: 'emptyFillInSuffix', accountsAtZero: false }),
         ...extra,
       },

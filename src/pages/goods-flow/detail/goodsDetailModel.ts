@@ -1,5 +1,6 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { GoodsRecord, SkuPriceRow } from '@client/contract/goods';
 import type { Id } from '@client/contract/session';
@@ -127,7 +128,7 @@ export function multiUnitText({ multiUnit, show_unit = '' }: Partial<GoodsRecord
   const parts: string[] = [];
   for (const { unitName, num, unitId } of units) {
     if (Number(num) === 1) base = unitName;
-    else if (unitId) parts.push(`1${unitName}=${num}${base}`);
+    else if (isIdSet(unitId)) parts.push(`1${unitName}=${num}${base}`);
   }
   return parts.length ? `${base}(${parts.join('/')})` : base;
 }

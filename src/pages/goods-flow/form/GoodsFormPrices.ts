@@ -4,6 +4,7 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { isSameValue } from '@client/base/util/ownChanges';
 import { PriceId } from '@client/contract/goods';
 import type { Id, PriceType } from '@client/contract/session';
@@ -150,7 +151,7 @@ export class GoodsFormPrices {
   private async followBrandDiscount(brandSid: Id, onChange?: (discount: Factors) => void): Promise<void> {
     const isCurrent = this.discountLoads.start();
     this.brandDiscountInfo = undefined;
-    if (!this.priceBrandDiscountMode || !brandSid) return;
+    if (!this.priceBrandDiscountMode || !isIdSet(brandSid)) return;
     const read = async () => {
       const discount = (await this.brandDiscountDao.getBrandDis(brandSid)) as Factors | undefined;
       if (!isCurrent() || isSameValue(discount, this.brandDiscountInfo)) return;

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { StockAdjustmentRow } from '@client/contract/inventory';
 import { makeObservable, observable } from 'mobx';
 import { billShopRow, dateRow, styleRow } from '@/components/list-filter/rowMakers';
@@ -47,7 +48,7 @@ export class GoodsInvAdjustHistoryStore extends PageTableBaseStore<StockAdjustme
   }
 
   private async findGoods(id: string): Promise<Goods | undefined> {
-    const style = id ? await this.goodsDao.getGoodsWithID(id).catch(() => undefined) : undefined;
+    const style = isIdSet(id) ? await this.goodsDao.getGoodsWithID(id).catch(() => undefined) : undefined;
     return style && { code: style.code ?? '', name: style.name ?? '' };
   }
 

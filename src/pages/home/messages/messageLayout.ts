@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { type HomeMessage, type MessageBody, MessageTag, StockAlertType } from '@client/contract/messages';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -128,7 +129,7 @@ const LAYOUTS: Record<string, Layout | undefined> = {
         ],
       ],
     ],
-    link: orderId ? { screen: 'SaleOrderBillForm', payLoad: { id: orderId } } : undefined,
+    link: isIdSet(orderId) ? { screen: 'SaleOrderBillForm', payLoad: { id: orderId } } : undefined,
   }),
 };
 

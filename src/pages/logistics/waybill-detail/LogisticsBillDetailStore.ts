@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { LogisticsBill } from '@client/contract/logistics';
 import { makeObservable, observable, runInAction } from 'mobx';
 import { LogisticsApi } from '../LogisticsApi';
@@ -16,7 +17,9 @@ export class LogisticsBillDetailStore {
   async load(billId: string): Promise<void> {
     const { data } = await this.api.fetchLogisticsBill({ billId });
     runInAction(() => {
-      this.bill = data?.logisBillCode ? { ...data, billIds: data.billIds || billId } : null;
+      this.bill = data?.logisBillCode
+        ? { ...data, billIds: isIdSet(data.billIds) ? data.billIds : billId }
+        : null;
     });
   }
 

@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useTranslation } from '@client/base/i18n/localization';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { AddressKind, type LogisticsAddressItem } from '@client/contract/logistics';
 import { optionPickerModal } from '@client/vek-component/option-picker/optionPickerModal';
 import { observer } from 'mobx-react-lite';
@@ -32,7 +33,7 @@ export const OrderTab = observer(function OrderTab({ navigation }: { navigation:
   const store = useLocalStore<SetLogisticsStore>();
   const { sendItem, receiveItem, providerItem, routeParams } = store;
 
-  const dwid = routeParams.dwid ? String(routeParams.dwid) : undefined;
+  const dwid = isIdSet(routeParams.dwid) ? String(routeParams.dwid) : undefined;
 
   const take =
     (type: AddressType) =>

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { randomUuid } from '@client/base/util/randomUuid';
 import {
   AddressKind,
@@ -101,7 +102,7 @@ export class SetLogisticsStore {
     // The save reports a failure.
     if (this.number) this.getProviderInfo().catch((error) => kwlog(`getProviderInfo: ${error}`));
     if (this.isBatchOrder) await this.prefillBatchSender();
-    else if (params.dwid) await this.readCustomer(params.dwid);
+    else if (isIdSet(params.dwid)) await this.readCustomer(params.dwid);
   }
 
   private async prefillBatchSender() {
@@ -159,7 +160,7 @@ export class SetLogisticsStore {
     const given = { addr, name: customerName, phone: mobile };
     const query = { type: AddressKind.receiver, contactId: dwid };
 
-    if (info && (isAddressKnown || info.senderId)) {
+    if (info && (isAddressKnown || isIdSet(info.senderId))) {
       const sender = getSendItem(info);
       if (sender) this.setLogisticsAddressItem(sender, AddressType.SEND);
     }
@@ -172,7 +173,7 @@ export class SetLogisticsStore {
       info && !addr
         ? info
         : { ...(info && addr && isSentTo(info, addr) ? info : { receiverNeedSplitAddr: addr }), ...customer };
-    if (addressId) {
+    if (isIdSet(addressId)) {
       if (info) this.showReceiver(info);
     } else if (isAddressKnown) {
       const lookup = this.svc.saveNotSameAddr(given, query);
@@ -294,7 +295,7 @@ export class SetLogisticsStore {
 
   private takeResult({ logisBillCode, bizOrderId }: WaybillResult) {
     if (logisBillCode) this.logisticsBillCode = logisBillCode;
-    if (bizOrderId) this.logisticsBillId = bizOrderId;
+    if (isIdSet(bizOrderId)) this.logisticsBillId = bizOrderId;
   }
 
   /** Looks up the company of the typed number, once for each number. */
@@ -314,7 +315,7 @@ export class SetLogisticsStore {
 
   private async requestCompany(number: string): Promise<ChosenProvider | undefined> {
     const company = await this.svc.saveOtherLogisticsBill(number);
-    return company?.id ? { providerId: company.id, name: company.name } : undefined;
+    return isIdSet(company?.id) ? { providerId: company.id, name: company.name } : undefined;
   }
 
   /** Registers the typed number, and resolves with its company. A number that no company knows is only stored. */

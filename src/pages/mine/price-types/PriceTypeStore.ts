@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { mergeFields, OwnChanges } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
@@ -214,7 +215,7 @@ export class PriceTypeStore {
         name,
         action: 'edit',
         rgbcode: numberUtil.toFixed(Number(item.accode ?? ''), 2),
-        parenttypeid: item.parenttypeid ? 1 : 0,
+        parenttypeid: numberOf(item.parenttypeid) ? 1 : 0,
         id: item.id,
         typeid: DictType.priceType,
       },

@@ -69,6 +69,7 @@ test.each([
   [{ tempDataJson: '{}', tempVer: '1' }, true],
   [{ tempDataJson: '' }, true],
   [{ tempDataJson: '{}' }, false],
+  [{ tempDataJson: '{}', tempVer: '0' }, false],
 ])('the stored batch %j is of an earlier format: %s', (stored, isLegacy) => {
   expect(isBatchTempLegacy(stored)).toBe(isLegacy);
 });

@@ -178,4 +178,4 @@ export function parseBatchTempData(text: string, rounds = DEFAULT_ROUNDS): Taken
 /** A batch that was parked in an earlier format, or does not exist. */
 export const isBatchTempLegacy = (
   stored: { tempVer?: string | number; tempDataJson?: string } | undefined,
-): boolean => !stored || Boolean(stored.tempVer) || !stored.tempDataJson;
+): boolean => !stored || isIdSet(stored.tempVer) || !stored.tempDataJson;

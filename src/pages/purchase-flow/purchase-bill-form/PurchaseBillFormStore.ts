@@ -1,6 +1,7 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
@@ -156,7 +157,7 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
 
   protected sendBill(extra: SaveExtra) {
     const body = {
-      shopid: this.storedBill?.shopid || this.usertStore.user?.invid,
+      shopid: [this.storedBill?.shopid, this.usertStore.user?.invid].find(isIdSet),
       roundoffNew: '1',
       ...billBody(this, {
         accountsAtZero: false,

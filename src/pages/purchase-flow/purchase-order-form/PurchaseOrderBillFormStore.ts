@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
@@ -76,7 +77,7 @@ export class PurchaseOrderBillFormStore extends ProviderBillStore<PurchaseOrderR
 
   protected sendBill(extra: SaveExtra) {
     const body = {
-      invid: this.storedBill?.invid || this.usertStore.user?.invid,
+      invid: [this.storedBill?.invid, this.usertStore.user?.invid].find(isIdSet),
       roundoffNew: '1',
       ...billBody(this, { requiredText: 'billFieldEmptySuffix' }),
       ...extra,

@@ -5,6 +5,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { camera } from '@client/platform/camera';
 import { useEffect } from 'react';
@@ -107,7 +108,7 @@ export function useScanInStorage(
   function refusal(): string | undefined {
     const { fromData } = store;
     if (!fromData || !store.getFormDataParam()?.details.length) return t('chooseGoodsToStockIn');
-    if (!fromData.dwid) return t('chooseSupplierFirst');
+    if (!isIdSet(fromData.dwid)) return t('chooseSupplierFirst');
     const isRenamed = (spu: ScanSpu) => spu.styleName !== spu.nameFromMaker && !canEdit(spu);
     if (fromData.details.some(isRenamed)) return t('overwriteToRenameGoods');
     return store.hasQuantities ? undefined : t('quantityNotZero');

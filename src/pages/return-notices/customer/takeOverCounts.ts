@@ -1,9 +1,10 @@
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { type BillLine, getSKUKey } from '@/billing/lines/billLine';
 
 const isSameLine = (a: BillLine, b: BillLine) =>
-  getSKUKey(a) === getSKUKey(b) && (!a.pk || !b.pk || sameId(a.pk, b.pk));
+  getSKUKey(a) === getSKUKey(b) && (!isIdSet(a.pk) || !isIdSet(b.pk) || sameId(a.pk, b.pk));
 
 /** What has come of a line whose quantity was lowered is no more than what is left of it. */
 export function withinQuantity(line: BillLine, earlier: BillLine | undefined): BillLine {

@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { Theme } from '@client/base/theme/theme';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { permissionMap } from '@client/contract/permissions';
 import { CHAIN_SHOP } from '@client/contract/returnNotices';
 import { BillType } from '@/billing/BillType';
@@ -13,7 +14,7 @@ export const backBill = (): ReportField => ({
   show: (billNo) => (billNo ? `#${billNo}` : ''),
   colorOf: (_, colors) => colors.navBlueColor,
   opens: ({ backBillId: id }: { backBillId?: string }) =>
-    id && mayOpen(permissionMap.sale.detail)
+    isIdSet(id) && mayOpen(permissionMap.sale.detail)
       ? { screen: 'NewBillDetail', payLoad: { id, billType: BillType.Sale } }
       : undefined,
 });

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { Submission } from '@client/base/request/Submission';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import { action } from 'mobx';
 import { saleKind } from '@/billing/kinds/sale';
@@ -49,7 +50,7 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
     const { t } = i18n;
     const { finpay_agency, logis_dwid } = this.getAgencyData();
     const amount = numberOf(finpay_agency);
-    if (amount < 0 || (amount && !logis_dwid)) return super.refusal;
+    if (amount < 0 || (amount && !isIdSet(logis_dwid))) return super.refusal;
     if (amount <= this.most) return '';
     const value = this.showsMoney ? container.resolve(BizParamsStore).moneyText(this.most) : HIDDEN_MONEY;
     return this.most ? t('labelValue', { label: t('_billing.thisBillOwe'), value }) : t('nothingOpen');

@@ -6,6 +6,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import { groupBy } from '@client/base/util/groupBy';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { OwedBill } from '@client/contract/owedGoods';
 import { OWE_CLEAR_ALL_PERMISSION_IDS } from '@client/contract/permissions';
 import { LineChoice, linesOf } from '@client/vek-component/line-choice/LineChoice';
@@ -102,12 +103,12 @@ export class OweEditorStore {
     });
     const { dwId, dwName: name } = params;
     const [customer] = await Promise.all([
-      dwId ? this.customerDao.getCustomerWithID(dwId).catch(() => undefined) : undefined,
+      isIdSet(dwId) ? this.customerDao.getCustomerWithID(dwId).catch(() => undefined) : undefined,
       this.load(true),
     ]);
     runInAction(() => {
       // A new customer may not be among the local data yet.
-      this.customer = customer ?? (dwId ? { id: String(dwId), name } : undefined);
+      this.customer = customer ?? (isIdSet(dwId) ? { id: String(dwId), name } : undefined);
     });
   }
 
@@ -147,7 +148,7 @@ export class OweEditorStore {
   private get scope() {
     const { dwId, billNo } = this.routeParams;
     return {
-      ...(dwId && { dwId }),
+      ...(isIdSet(dwId) && { dwId }),
       ...(billNo && { billNoGte: billNo, billNoLte: billNo }),
       ...(!this.userStore.isGM && { shopId: this.userStore.user?.invid }),
     };

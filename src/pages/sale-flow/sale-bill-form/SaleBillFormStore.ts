@@ -3,6 +3,7 @@ import type { BusEvents } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { isSameValue } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import type { BillSaveResult } from '@client/contract/bills';
@@ -303,7 +304,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     } else {
       if (logisticsBillCode)
         this.updateFormItemPropsForKey(WAYBILL_KEY, { ...sameValue(logisticsBillCode), hidden: false });
-      if (providerId) this.updateFormModelProps({ logis_dwid: String(providerId) });
+      if (isIdSet(providerId)) this.updateFormModelProps({ logis_dwid: String(providerId) });
     }
     if (namesWaybill) this.updateFormItemPropsForKey(PayKey.agency, { value: this.agencyText });
     if (wasUnchanged) this.formHash = this.getFormHash();
@@ -337,7 +338,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   /** The lines of a held bill had their prices settled when it was held. */
   private async priceNewLines() {
-    const isNew = (line: BillLine) => !line.pk && !isSpecialPriceSKU(line);
+    const isNew = (line: BillLine) => !isIdSet(line.pk) && !isSpecialPriceSKU(line);
     this.updateLines((line) => (isNew(line) ? { ...line, loadLastPriceFlag: false } : line));
     const styles = this.spus.filter(({ details }) => details.some(isNew));
     await this.loadFixedPrices(styles, { onlyMissing: true });
@@ -360,7 +361,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     return this.api.saveSalesBillForm({
       jsonparam: {
         ...body,
-        shopid: this.storedBill?.shopid || this.usertStore.user?.invid,
+        shopid: [this.storedBill?.shopid, this.usertStore.user?.invid].find(isIdSet),
         pricetype: this.priceTypeSid,
         finpay_verifycode: this.verifycode,
         srcType: this.storedBill?.srcType,

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { BusEvents } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { mergeFields, mergeIdTexts, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
 import type { BillSaveResult } from '@client/contract/bills';
 import type { CorrectedLine, DeliveryLine, DeliveryRecord } from '@client/contract/saleDeliveries';
@@ -212,7 +213,7 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
     const { pk = '' } = this.getModel();
     try {
       const { data } = await this.logisticsApi.getLogisInfoByNumber({ logisNo: number });
-      if (!data?.id || !data.name) return;
+      if (!isIdSet(data?.id) || !data.name) return;
       const { id: providerId, name: company } = data;
       await this.logisticsApi.subscribeLogisTrack({ billId: pk, number, company, providerId });
     } catch (error) {

@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -17,9 +18,9 @@ export function CustomerLink({ id, name = '', children }: CustomerLinkProps) {
   return (
     <Pressable
       role="link"
-      disabled={!Number(id)}
+      disabled={!isIdSet(id)}
       style={styles.row}
-      onPress={() => id && navigation.navigate('CustomerInfoNew2', { id })}
+      onPress={() => isIdSet(id) && navigation.navigate('CustomerInfoNew2', { id })}
     >
       <CustomerAvatar name={name} size={36} />
       <View style={styles.texts}>{children}</View>

@@ -4,6 +4,7 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { transferToGBK } from '@client/base/util/appUtils';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { OwedBill, OwedSku } from '@client/contract/owedGoods';
 import type { Id } from '@client/contract/session';
@@ -176,7 +177,7 @@ export abstract class OwedCounts {
   @action protected shareStock(): void {
     if (this.fill !== 'stock') return;
     const keyOf = ({ bill, sku }: OwedDetail) =>
-      `${this.deliveShop?.id ?? bill.deliverInvId ?? bill.invId}_${sku.matId}`;
+      `${[this.deliveShop?.id, bill.deliverInvId].find(isIdSet) ?? bill.invId}_${sku.matId}`;
     const hidden = this.choice.hidden.filter((line) => !isCharge(line));
     const isKept = (line: OwedDetail) =>
       hidden.includes(line) || (this.choice.isChecked(line) && this.stockShares.has(line.sku.id));

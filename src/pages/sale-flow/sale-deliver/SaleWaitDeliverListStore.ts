@@ -4,6 +4,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { sumField } from '@client/base/math/sumField';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { Submission } from '@client/base/request/Submission';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { DeliverType } from '@client/contract/DeliverType';
 import type { PassedWarning } from '@client/contract/operation';
 import type { WaitDeliverGroup, WaitDeliverLine } from '@client/contract/owedGoods';
@@ -26,7 +27,7 @@ type WaitingGroup = LineGroup<WaitDeliverLine, WaitDeliverGroup>;
 
 export const linesIn = ({ detailList, spuDets }: WaitDeliverGroup) => detailList ?? spuDets ?? [];
 const idOf = ({ dwId, shopId, deliverInvId, invId }: WaitDeliverGroup) =>
-  [dwId, shopId, deliverInvId ?? invId].join('_');
+  [dwId, shopId, isIdSet(deliverInvId) ? deliverInvId : invId].join('_');
 
 const joined = (values: readonly (string | undefined)[]) => [...new Set(values.filter(Boolean))].join();
 
@@ -246,7 +247,7 @@ export class SaleWaitDeliverListStore {
       await this.api.saveToWaitDeliver({
         jsonParam: rest.map(({ detId, colorId, sizeId, disNum, deliverInvId }) => ({
           ...{ detId, colorId, sizeId, disNum },
-          ...(deliverInvId && { deliverInvId }),
+          ...(isIdSet(deliverInvId) && { deliverInvId }),
         })),
       });
     }

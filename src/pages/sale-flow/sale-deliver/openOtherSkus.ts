@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { showSkuSpread } from '@client/vek-component/sku-spread/SkuSpread';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
@@ -14,7 +15,7 @@ import type { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 /** The colours and sizes of a style with their stock in the shop that delivers. */
 async function loadSkus(store: SaleDeliverNewBillStore, { bill, style }: OwedDetail) {
   const dao = container.resolve(ColorSizeDao);
-  const shopId = store.deliveShop?.id || bill.deliverInvId || bill.invId;
+  const shopId = [store.deliveShop?.id, bill.deliverInvId].find(isIdSet) ?? bill.invId;
   const [goods, { bindinvid }] = await Promise.all([
     store.goodsDao.getGoodsWithID(style.id),
     store.userStore.loadShopDetailMessage(shopId),

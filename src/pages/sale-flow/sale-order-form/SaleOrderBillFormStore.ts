@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { BillSaveResult } from '@client/contract/bills';
 import { LabelTypeEnum } from '@client/contract/colorTags';
 import { PrintType } from '@client/contract/printTypes';
@@ -94,7 +95,7 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
     return this.orderApi.saveSaleOrderForm({
       jsonparam: {
         ...billBody(this),
-        shopid: this.storedBill?.shopid || this.usertStore.user?.invid,
+        shopid: [this.storedBill?.shopid, this.usertStore.user?.invid].find(isIdSet),
         pricetype: this.priceTypeSid,
         ...extra,
       },

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { LabelTypeEnum } from '@client/contract/colorTags';
 import type { SaleOrderRecord } from '@client/contract/saleOrders';
@@ -48,7 +49,7 @@ export function saleOrderItems(
       type: BillFormItemType.diy,
       groupName: accessary,
       value: orderTypes.find((type) => sameId(optionId(type), order?.orderType))?.name ?? '',
-      hidden: !params.isMultiOrderType() && !order?.orderType,
+      hidden: !params.isMultiOrderType() && !isIdSet(order?.orderType),
     }),
     addressItem(order),
     tagsItem(order, LabelTypeEnum.saleOrder),

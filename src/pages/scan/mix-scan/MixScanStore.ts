@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { permissionMap } from '@client/contract/permissions';
 import { OWN_STICKERS, QR_CODE_RECOGNISED } from '@client/contract/scan';
 import type { DeviceVerifyData } from '@client/contract/userData';
@@ -164,7 +165,7 @@ export class MixScanStore {
       const { value: piece } = await runWithLoading(() => this.unicodeApi.fetchGoodsByUnicode(code), {
         failure: (error) => kwlog(`fetchGoodsByUnicode error: ${error}`),
       });
-      if (piece?.styleId) return this.open('UnicodeDetail', { ...piece, unicode: code });
+      if (isIdSet(piece?.styleId)) return this.open('UnicodeDetail', { ...piece, unicode: code });
       if (piece) throw unrecognised(code);
     }
     if (!this.permissionSvc.hasPermission(permissionMap.goodsManage.detail.id))

@@ -335,7 +335,7 @@ export class StylePrices {
     const { api, bill, bizParamsStore } = this.page;
     const pricetype = sameId(type, DEFAULT_PRICE_TYPE) ? bizParamsStore.value('default_stdprice') : type;
     const params = this.lookupParams;
-    if (!params || !pricetype) return;
+    if (!params || !isIdSet(pricetype)) return;
     if (!bizParamsStore.isFixDiscount() || !takesFixedPrices(bill.billType)) return;
     await this.lookUp(api.fetchFixedSalePrice({ ...params, pricetype }), ({ price, discount }) => {
       if (!numberOf(price) || !numberOf(discount)) return;

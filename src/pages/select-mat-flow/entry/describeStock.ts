@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
 import type { Description } from './InventoryDescription';
@@ -9,7 +10,7 @@ async function shopItem({ bill, userStore }: Store) {
   const { invid } = bill;
   kwlog(`shopItem = ${invid}`);
   const shop =
-    invid && !sameId(invid, user?.invid)
+    isIdSet(invid) && !sameId(invid, user?.invid)
       ? await userStore.loadShopDetailMessage(invid)
       : user?.shopDetailsMessage;
   const name = shop?.show_bindinvid || shop?.name;

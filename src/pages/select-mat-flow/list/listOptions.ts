@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { GoodsSearchLabel, GoodsSearchType } from '@client/contract/selectMats';
 import { BillType } from '@/billing/BillType';
 import { hasPartnerHistory, usesPurchasePrice } from '@/billing/goods/billKinds';
@@ -57,7 +58,7 @@ export function scenesOf(isShopMode: boolean, { dwid, billType }: BillContext): 
       { key: 'Special', title: t('specialOffer'), searchType: GoodsSearchType.special },
     );
   }
-  if (dwid && hasPartnerHistory(billType)) {
+  if (isIdSet(dwid) && hasPartnerHistory(billType)) {
     scenes.push(
       { key: 'hadBuy', title: t('hasBuy'), searchType: GoodsSearchType.bought },
       { key: 'notBuy', title: t('notBought'), searchType: GoodsSearchType.notBought },

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { TimeRangeValue } from '@client/base/date/periods';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { CustomerStyleSales } from '@client/contract/saleSums';
 import { clerkRow, customerRow, marketDateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -43,7 +44,7 @@ export class SaleSumBuCustomerMarketStore extends ReportStore<CustomerStyleSales
       isClassic: true,
       opens: ({ styleid, dwid }, filter) => {
         // Without a customer, the page would show the purchases of all.
-        if (!dwid) return undefined;
+        if (!isIdSet(dwid)) return undefined;
         const { prodate1, prodate2, shopid, deliver } = filter as Partial<CustomerMarketParams>;
         return {
           screen: 'SaleSumByCustomerMarketDetail',

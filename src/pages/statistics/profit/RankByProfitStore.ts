@@ -2,6 +2,7 @@ import { container, injectable } from '@client/base/container/storeContainer';
 import { ChosenPeriod } from '@client/base/date/ChosenPeriod';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { ProfitGroup, type ProfitRow } from '@client/contract/profits';
 import { pressSortItem } from '@client/vek-component/list/sortItems';
 import { override } from 'mobx';
@@ -75,14 +76,16 @@ export class RankByProfitStore extends ReportStore<ProfitRow> {
         rankingBy(ProfitGroup.customer, 'customer', {
           filters: filtersWithout('dwId'),
           titleOpens: ({ groupId, groupname }) =>
-            groupId && groupname ? { screen: 'CustomerInfoNew2', payLoad: { id: groupId } } : undefined,
+            isIdSet(groupId) && groupname
+              ? { screen: 'CustomerInfoNew2', payLoad: { id: groupId } }
+              : undefined,
         }),
         rankingBy(ProfitGroup.staff, 'clerk'),
         rankingBy(ProfitGroup.provider, 'provider', {
           isOffered: seesProviders,
           filters: filtersWithout('providerId'),
           titleOpens: ({ groupId, groupname }) =>
-            groupId && groupname ? { screen: 'ProviderInfo', payLoad: { id: groupId } } : undefined,
+            isIdSet(groupId) && groupname ? { screen: 'ProviderInfo', payLoad: { id: groupId } } : undefined,
         }),
         rankingBy(ProfitGroup.brand, 'brand', { filters: filtersWithout('brandId') }),
         rankingBy(ProfitGroup.priceType, 'price', { placeholder: 'searchByPriceType' }),

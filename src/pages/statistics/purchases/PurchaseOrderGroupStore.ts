@@ -1,3 +1,4 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { ListResult } from '@client/contract/operation';
 import type { PurchaseOrderGroupRow } from '@client/contract/purchaseSums';
 import { classRow, last30DaysRow, seasonRow, shopRow } from '@/components/list-filter/rowMakers';
@@ -33,7 +34,7 @@ export abstract class PurchaseOrderGroupStore extends ReportStore<PurchaseOrderG
       figure: 'num',
       sums: PURCHASE_ORDER_FIGURES,
       opens: ({ id, name: title }, filter) =>
-        id
+        isIdSet(id)
           ? { screen: 'PurchaseOrderDetail', payLoad: { ...filter, title, [idParam]: String(id) } }
           : undefined,
     });

@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import {
   type CustomerPurchase,
   DetailSortItemOptions,
@@ -102,7 +103,7 @@ const buyers = (api: SaleSumApi): ReportView<CustomerPurchase> => ({
     ],
     async load({ clientid }, { charttype: _, sortField: __, sortfieldOrder: ___, ...filters }) {
       // Without a customer, the request would list the purchases of all.
-      if (!clientid) return [];
+      if (!isIdSet(clientid)) return [];
       const { dataList = [] } = await api.fetchSaleSumByStyleCodeData({
         ...filters,
         clientid,

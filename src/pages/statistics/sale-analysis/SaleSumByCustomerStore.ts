@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { CustomerSales } from '@client/contract/saleSums';
 import type { ReportView } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -43,9 +44,11 @@ export const salesByCustomer = (api: SaleSumApi): ReportView<CustomerSales> => (
     'remit',
   ],
   opens: ({ id, dwname }, filter) =>
-    id ? saleDetailsLink(filter, { type: SortItemOptions.byCustomer, title: dwname, dwId: id }) : undefined,
+    isIdSet(id)
+      ? saleDetailsLink(filter, { type: SortItemOptions.byCustomer, title: dwname, dwId: id })
+      : undefined,
   titleOpens: ({ id }) =>
-    id ? { screen: 'CustomerInfoNew2', payLoad: { id, secondTabIndex: 1 } } : undefined,
+    isIdSet(id) ? { screen: 'CustomerInfoNew2', payLoad: { id, secondTabIndex: 1 } } : undefined,
 });
 
 /** Sales by customer. */

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { ProviderSales } from '@client/contract/saleSums';
 import type { ReportView } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -29,10 +30,10 @@ export const salesByProvider = (api: SaleSumApi): ReportView<ProviderSales> => (
   figure: 'totalmoney',
   sums: FIGURES,
   opens: ({ styledwid: providerId, providername }, filter) =>
-    providerId
+    isIdSet(providerId)
       ? saleDetailsLink(filter, { type: SortItemOptions.byProvider, title: providername, providerId })
       : undefined,
-  titleOpens: ({ styledwid: id }) => (id ? { screen: 'ProviderInfo', payLoad: { id } } : undefined),
+  titleOpens: ({ styledwid: id }) => (isIdSet(id) ? { screen: 'ProviderInfo', payLoad: { id } } : undefined),
 });
 
 /** Sales by provider of the goods. */

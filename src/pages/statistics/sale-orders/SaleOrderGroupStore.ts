@@ -1,4 +1,5 @@
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { OrderGroup, type OrderGroupRow } from '@client/contract/saleOrders';
 import { ReportStore } from '@/components/report/ReportStore';
 import { name } from '@/components/report/reportHeads';
@@ -36,7 +37,7 @@ export abstract class SaleOrderGroupStore extends ReportStore<OrderGroupRow> {
       figure: 'totalnumsum',
       sums: ORDER_SUMS,
       opens: ({ id, name: title }, { groupType: _, ...filter }) =>
-        id ? link(id, { ...withoutEmpty(filter), title }) : undefined,
+        isIdSet(id) ? link(id, { ...withoutEmpty(filter), title }) : undefined,
     });
     this.updateSearchConfig({ filterHidden: true, sortFilterHidden: false });
   }

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { CustomerSales, SaleReturnRow } from '@client/contract/saleSums';
 import { fullMode, mixedModes } from '@/components/report/mixedModes';
 import type { ReportView } from '@/components/report/ReportDefinition';
@@ -19,7 +20,7 @@ const filtersOf = ({ prodate1, prodate2, shopId, staffId }: Partial<StaffSumPara
 });
 
 const openCustomer = ({ id }: { id: string }): RouteLink | undefined =>
-  id ? { screen: 'CustomerInfoNew2', payLoad: { id } } : undefined;
+  isIdSet(id) ? { screen: 'CustomerInfoNew2', payLoad: { id } } : undefined;
 
 const buyers = (api: SaleSumApi): ReportView<CustomerSales> => ({
   ...salesByCustomer(api),

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { permissionMap } from '@client/contract/permissions';
 import type { WorkTrace } from '@client/contract/warehouseHome';
 import { toError } from '@client/platform/crash-report/toError';
@@ -30,7 +31,7 @@ async function handleLocationCode(parsed: ParsedCode): Promise<void> {
   const found = await container.resolve(ScanDataSvc).getLocInfoByCode(parsed, { silent });
   const locId = found?.data?.id;
   if (shouldFallbackToGoodsCode({ type: parsed.type, locId })) return handleGoodsCode(parsed.info.code);
-  if (!locId) {
+  if (!isIdSet(locId)) {
     // A failed request has been reported.
     if (found) fail('nothingFoundForCode');
     return;
@@ -42,7 +43,7 @@ async function handleLocationCode(parsed: ParsedCode): Promise<void> {
 async function handleGoodsCode(code: string): Promise<void> {
   if (!has(searchGoods)) return fail('notPermitted');
   const sku = await container.resolve(ScanDataSvc).loadStyleResultByCode(code);
-  if (!sku?.styleid) return fail('nothingFoundForCode');
+  if (!isIdSet(sku?.styleid)) return fail('nothingFoundForCode');
   await slideModal.hide();
   showStorageDistributionModal({
     styleId: sku.styleid,

@@ -4,6 +4,7 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { LocationGoods, OutdatedCount, TInventoryFlag } from '@client/contract/locations';
 import type { Id } from '@client/contract/session';
@@ -157,9 +158,9 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
 
   /** `checkAll`: goods of the location that are not listed were counted as 0. */
   async createInvLocatMoveBill(checkAll: boolean) {
-    if (this.checkedRows.some(({ matId }) => !matId)) await this.loadChosen();
+    if (this.checkedRows.some(({ matId }) => !isIdSet(matId))) await this.loadChosen();
     const unknown = this.checkedRows.filter(
-      ({ matId, styleid, colorid, sizeid }) => !matId && !(styleid && colorid && sizeid),
+      ({ matId, styleid, colorid, sizeid }) => !isIdSet(matId) && !(isIdSet(styleid) && colorid && sizeid),
     );
     if (unknown.length) throw new Error(describeUnknown(unknown));
     const details = this.checkedRows.map(({ matId, styleid, colorid, sizeid, ...row }) => ({

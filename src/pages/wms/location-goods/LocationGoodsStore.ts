@@ -9,6 +9,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
 import { Submission } from '@client/base/request/Submission';
 import { PageDraft } from '@client/base/storage/PageDraft';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import type { Id } from '@client/contract/session';
@@ -304,9 +305,9 @@ export abstract class LocationGoodsStore {
   async loadChosen(): Promise<void> {
     const { draftId, checkedRows } = this;
     if (this.isReadOnly || !checkedRows.length) return;
-    const matIds = checkedRows.flatMap(({ matId }) => matId ?? []);
+    const matIds = checkedRows.map(({ matId }) => matId).filter(isIdSet);
     const matKeys = checkedRows
-      .filter(({ matId }) => !matId)
+      .filter(({ matId }) => !isIdSet(matId))
       .map(({ styleid, colorid, sizeid }) => ({ styleId: styleid, colorId: colorid, sizeId: sizeid }));
     const filter = { matIds, matKeys, needNoneLocatSkus: 1, hasInvStock: 1, hasStock: undefined };
     const goods = await this.fetchGoods(filter, ALL_GOODS);

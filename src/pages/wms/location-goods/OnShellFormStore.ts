@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { Id } from '@client/contract/session';
 import { DEFAULT_LOCAT_ID } from '@client/contract/warehouse';
 import { action, computed, makeObservable, observable, override, runInAction } from 'mobx';
@@ -139,7 +140,7 @@ export class OnShellFormStore extends LocationGoodsStore {
     const { data } = await this.locatOnApi.getLocatOnBillFullDetail({ id });
     if (!data) return;
     runInAction(() => {
-      this.onLocat = data.onLocatId ? { id: data.onLocatId, name: data.onLocatName } : undefined;
+      this.onLocat = isIdSet(data.onLocatId) ? { id: data.onLocatId, name: data.onLocatName } : undefined;
       this.showSaved(
         data.details.map(({ actualNum, onLocatId, onLocatName, ...goods }) => ({
           ...goods,

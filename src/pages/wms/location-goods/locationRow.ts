@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { LocationGoods } from '@client/contract/locations';
 import type { Id } from '@client/contract/session';
 
@@ -55,7 +56,7 @@ type SkuFields = Partial<Pick<LocationGoods, 'matId' | 'styleid' | 'colorid' | '
 
 /** Identifies the SKU of a row. */
 export function skuKeyOf({ matId, styleid, colorid, sizeid }: SkuFields): string {
-  if (styleid && colorid && sizeid) return `${styleid}_${colorid}_${sizeid}`;
+  if (isIdSet(styleid) && colorid && sizeid) return `${styleid}_${colorid}_${sizeid}`;
   return `mat_${matId}`;
 }
 

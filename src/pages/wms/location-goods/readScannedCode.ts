@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { LocationTypes } from '@client/vek-component/scan/localParseCode';
 import { Keyboard } from 'react-native';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
@@ -17,7 +18,7 @@ export async function readLocationCode(
   if (!LocationTypes.includes(parsed.type)) return { isLocation: false };
   const response = await scanDataSvc.getLocInfoByCode(parsed);
   const found = response?.data;
-  if (!found?.id) {
+  if (!isIdSet(found?.id)) {
     if (response) refuseScan(i18n.t('purLocatScanFailed'));
     return { isLocation: true };
   }

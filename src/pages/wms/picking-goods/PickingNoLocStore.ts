@@ -4,6 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { groupBy } from '@client/base/util/groupBy';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { PassedWarning } from '@client/contract/operation';
 import type { PickingBillRecord, PickingLine } from '@client/contract/pickingBills';
@@ -348,7 +349,7 @@ export class PickingNoLocStore {
     const { pickingbillIds: billId, waveId } = this.routeParams;
     return PickingApi.confirmStockOutByWave({
       billId,
-      waveId: this.info?.waveId || waveId,
+      waveId: isIdSet(this.info?.waveId) ? this.info.waveId : waveId,
       ...passed,
     });
   }

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { PassedWarning } from '@client/contract/operation';
 import type { PickingWaveDetail, PickingWaveLocat, PickingWaveRow } from '@client/contract/pickingTasks';
@@ -49,7 +50,7 @@ function groupedByStyle(rows: PickingRow[]): PickingRow[] {
 
 /** Identifies a row of the task. The service may send rows without an id of their own. */
 export const rowIdOf = ({ locatNumOpDetId, matId, locatId, locatNumOpBillId }: PickingRow): string =>
-  locatNumOpDetId ? String(locatNumOpDetId) : [matId, locatId, locatNumOpBillId].join('_');
+  isIdSet(locatNumOpDetId) ? String(locatNumOpDetId) : [matId, locatId, locatNumOpBillId].join('_');
 
 /** Names a row until it moves to another location. */
 const rowKeyOf = (row: PickingRow) => `${rowIdOf(row)}_${row.locatId}`;

@@ -2,6 +2,7 @@ import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { ReturnOrderBody, ReturnOrderRecord } from '@client/contract/customerReturnOrders';
 import { ReturnNoticeState } from '@client/contract/returnNotices';
@@ -41,7 +42,7 @@ import { ReceiveReturnApi } from './ReceiveReturnApi';
 const NO_TYPE = ['', '0', '9'];
 
 /** Names a line of the order. Lines may come without an id. */
-const lineIdOf = (line: BillLine): string => String(line.pk || getSKUKey(line));
+const lineIdOf = (line: BillLine): string => String(isIdSet(line.pk) ? line.pk : getSKUKey(line));
 
 type LoadedOrder = Omit<ReturnOrderRecord, 'details'> & LoadedBill;
 
@@ -184,7 +185,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     const dwid = this.customerItemValue;
     const [types, customer] = await Promise.all([
       container.resolve(GoodsBaseDataApi).getPriceType(),
-      dwid
+      isIdSet(dwid)
         ? container
             .resolve(CustomerApi)
             .getCustomerMessage({ pk: String(dwid), action: 'edit', needAddressBook: '0' })

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { LocatedStockSums } from '@client/contract/goodsPositions';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
@@ -204,7 +205,7 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
       const location = (await this.scanDataSvc.getLocInfoByCode(parsed, { silent }))?.data;
       if (shouldFallbackToGoodsCode({ type, locId: location?.id })) await this.searchGoodsByGoodsCode(code);
       // A location that was not found is reported already, and changes nothing.
-      else if (location?.id) {
+      else if (isIdSet(location?.id)) {
         this.showScanned('locationLikeName', location.name ?? '', { locatId: location.id });
       }
     } else if (type === 'goodsCode') await this.searchGoodsByGoodsCode(code);
@@ -213,7 +214,7 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
 
   async searchGoodsByGoodsCode(code: string): Promise<void> {
     const sku = await this.scanDataSvc.loadStyleResultByCode(code);
-    if (!sku?.styleid) throw new Error('goodsNotFound');
+    if (!isIdSet(sku?.styleid)) throw new Error('goodsNotFound');
     this.showScanned('styleLikeName', sku.styleid, { styleId: Number(sku.styleid) }, code);
   }
 

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import type { BoundSku, LocatedSku, LocatedStyle } from '@client/contract/goodsPositions';
 import { permissionMap } from '@client/contract/permissions';
@@ -194,7 +195,7 @@ export class StorageDistributionStore {
     const { details = [] } = this.info;
     const names = new Map(
       details.flatMap(({ locationId, locationName }) =>
-        locationId ? [[locationId, locationName ?? ''] as const] : [],
+        isIdSet(locationId) ? [[locationId, locationName ?? ''] as const] : [],
       ),
     );
     return [...names].map(([id, name]) => ({ id, name }));

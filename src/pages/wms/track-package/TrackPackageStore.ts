@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError } from '@client/base/request/KWError';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { PassedWarning } from '@client/contract/operation';
 import { type PackageRow, type PackageStatus, PackChangeType } from '@client/contract/packageTracking';
 import type { Id } from '@client/contract/session';
@@ -101,7 +102,7 @@ export class TrackPackageStore {
     if (PICKING_CODES.includes(type)) return { pickingBillId: info.pickingOrderId ?? '' };
     if (type !== 'packageCode_merge') return undefined;
     const { billId } = await WmsDeliverApi.scanMergeBoxQrcode({ mId: info.mId ?? '' });
-    return billId ? { billId } : undefined;
+    return isIdSet(billId) ? { billId } : undefined;
   }
 
   private async takeParcel(parcel: ScannedParcel, status: PackageStatus) {

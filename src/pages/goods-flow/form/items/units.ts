@@ -1,11 +1,12 @@
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { GoodsRecord } from '@client/contract/goods';
 import { BASE_UNIT_KEY, type GoodsFormUnit, type UnitSetEntry } from '@/pages/pickers/unit/unitSet';
 
 /** The units of a style, its base unit first. */
 export function unitsOfRecord({ multiUnit, unit, show_unit = '' }: Partial<GoodsRecord>): GoodsFormUnit[] {
   const stored: Omit<GoodsFormUnit, 'key'>[] = JSON.parse(multiUnit || '[]');
-  const others = stored.filter(({ unitId }) => unitId && String(unitId) !== unit);
-  return [...(unit ? [{ unitId: unit, unitName: show_unit, num: '1' }] : []), ...others].map(
+  const others = stored.filter(({ unitId }) => isIdSet(unitId) && String(unitId) !== unit);
+  return [...(isIdSet(unit) ? [{ unitId: unit, unitName: show_unit, num: '1' }] : []), ...others].map(
     (entry, index) => ({ ...entry, key: BASE_UNIT_KEY + (index || '') }),
   );
 }

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { DictType } from '@client/contract/goodsBaseData';
 import type { BasicParams } from '@client/contract/session';
 import { splitIds } from '@/components/entity-picker/pickerRow';
@@ -48,7 +49,7 @@ export function equalColorSizeItemOf({
     const entry = sql_avgcolorsize_id.find(({ typeid }) => String(typeid) === type);
     return String(entry?.sid ?? entry?.id ?? '');
   });
-  if (!colorId || !sizeId) return undefined;
+  if (!isIdSet(colorId) || !isIdSet(sizeId)) return undefined;
   return { colorId, sizeId, colorName: i18n.t('oneColor'), sizeName: i18n.t('oneSize') };
 }
 

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { makeObservable, override, runInAction } from 'mobx';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
 import type { FormSection } from '@/components/form-edit/formSections';
@@ -59,7 +60,7 @@ export class ScanInStorageGoodsEditStore extends GoodsItemsStore<ScanSpu> {
     ]);
     const record = { ...recordOfSpu(spu, own), ...axes };
     await this.prices.load(record.dwid ?? '', record.brandid ?? '');
-    if (!record.dwid) this.prices.providerRuleItems = priceTypeItems;
+    if (!isIdSet(record.dwid)) this.prices.providerRuleItems = priceTypeItems;
     runInAction(() => {
       this.model = spu;
       this.rowsMap.clear();
