@@ -2,6 +2,7 @@ import { clearGlobalData, container, type StoreClass } from '@client/base/contai
 import type { BillBody } from '@client/contract/bills';
 import { fieldText } from '@/billing/billRecord';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import type { LineCounter } from '@/billing/counting/LineCounter';
 import { sameValue } from '@/billing/items/billFormItem';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { BizDistrictPurchaseBillFormStore } from '@/pages/business-district/purchase-form/BizDistrictPurchaseBillFormStore';
@@ -9,6 +10,8 @@ import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/
 import { PurchaseBillByOrderFormStore } from '@/pages/purchase-flow/purchase-by-order-form/PurchaseBillByOrderFormStore';
 import { PurchaseOrderBySaleOrderFormStore } from '@/pages/purchase-flow/purchase-from-sales/PurchaseOrderBySaleOrderFormStore';
 import { PurchaseOrderBillFormStore } from '@/pages/purchase-flow/purchase-order-form/PurchaseOrderBillFormStore';
+import { WaitPurchaseFormStore } from '@/pages/purchase-flow/wait-purchase/WaitPurchaseFormStore';
+import { SaleReturnNotiFormStore } from '@/pages/return-notices/customer/SaleReturnNotiFormStore';
 import { FactoryReturnNotiFormStore } from '@/pages/return-notices/provider/FactoryReturnNotiFormStore';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { SaleBillByOrderFormStore } from '@/pages/sale-flow/sale-by-order-form/SaleBillByOrderFormStore';
@@ -16,13 +19,19 @@ import { SaleDeliverBillFormStore } from '@/pages/sale-flow/sale-deliver-form/Sa
 import { SaleOrderBillFormStore } from '@/pages/sale-flow/sale-order-form/SaleOrderBillFormStore';
 import { SampleClothingLendingFormStore } from '@/pages/sample-lending/form/SampleClothingLendingFormStore';
 import { fInventoryFormStore } from '@/pages/stock-count/form/fInventoryFormStore';
+import { TransferOutByRequireFormStore } from '@/pages/transfer-flow/answer-requisition/TransferOutByRequireFormStore';
+import { CheckGoodsFormStore } from '@/pages/transfer-flow/check-goods/CheckGoodsFormStore';
+import type { CheckGoodsParams } from '@/pages/transfer-flow/check-goods/CheckGoodsParams';
 import { RequireGoodsFormStore } from '@/pages/transfer-flow/require-goods-form/RequireGoodsFormStore';
 import { TransferInFormStore } from '@/pages/transfer-flow/transfer-in-form/TransferInFormStore';
 import { TransferOutFormStore } from '@/pages/transfer-flow/transfer-out-form/TransferOutFormStore';
 import { ReceiveReturnFormStore } from '@/pages/wms/picking-bills/ReceiveReturnFormStore';
+import { ReceiveReturnGoodsFormStore } from '@/pages/wms/received-returns/ReceiveReturnGoodsFormStore';
 import { answers } from '../../../local-server/answers';
 import type { BillInput, BillKind } from '../../../local-server/book/Bill';
+import { customerReturnNoticeKind } from '../../../local-server/book/kinds/customerReturnNotice';
 import { customerReturnOrderKind } from '../../../local-server/book/kinds/customerReturnOrder';
+import { deliveryAheadKind } from '../../../local-server/book/kinds/deliveryAhead';
 import { providerReturnNoticeKind } from '../../../local-server/book/kinds/providerReturnNotice';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
@@ -70,6 +79,8 @@ const UNIT = ['unitId', 'unitName', 'conversionNum'] as const;
 
 interface Options {
   prepare?(form: CoreBillFormStore, id: string): void;
+  /** The form counts the goods, and the user types the count. */
+  isCounted?: true;
   /** What the service doesn't take from the form. */
   omits?: readonly (keyof typeof LINE)[];
 }
@@ -97,6 +108,11 @@ function delivery() {
   return shop.book.post(saleDeliveryKind, { ...head, sourceId: sale.id, lines }, BY).id;
 }
 
+const checkOf = (type: CheckGoodsParams['type']): Options => ({
+  prepare: (form) => (form as CheckGoodsFormStore).setType(type),
+  isCounted: true,
+});
+
 const FORMS: [string, StoreClass<CoreBillFormStore>, () => string, Options?][] = [
   ['sales bill', SaleBillFormStore, ofCustomer(saleKind)],
   ['sale order', SaleOrderBillFormStore, ofCustomer(saleOrderKind)],
@@ -112,6 +128,7 @@ const FORMS: [string, StoreClass<CoreBillFormStore>, () => string, Options?][] =
   ],
   ['sample lending', SampleClothingLendingFormStore, ofCustomer(sampleLendingKind)],
   ['return notice to a provider', FactoryReturnNotiFormStore, ofProvider(providerReturnNoticeKind)],
+  ['return notice of a customer', SaleReturnNotiFormStore, ofCustomer(customerReturnNoticeKind)],
   ['purchase', PurchaseBillFormStore, ofProvider(purchaseKind)],
   ['purchase from a partner', BizDistrictPurchaseBillFormStore, ofProvider(purchaseKind)],
   ['purchase order', PurchaseOrderBillFormStore, ofProvider(purchaseOrderKind)],
@@ -126,14 +143,25 @@ const FORMS: [string, StoreClass<CoreBillFormStore>, () => string, Options?][] =
       prepare: (form) => void Object.assign(form, { params: { offerid: provider(), clientid: shop.ann } }),
     },
   ],
+  ['purchase of announced goods', WaitPurchaseFormStore, ofProvider(deliveryAheadKind), { isCounted: true }],
   ['stock count', fInventoryFormStore, () => post(stockTakeKind).id, { omits: [...LOCATION, 'ribbon'] }],
   ['transfer', TransferOutFormStore, transferFrom('1', '2')],
   ['requisition', RequireGoodsFormStore, requisitionOf('1', '2'), { omits: ['uniCodes'] }],
+  ['transfer for a requisition', TransferOutByRequireFormStore, requisitionOf('2', '1'), { isCounted: true }],
+  ['check of a transfer that arrives', CheckGoodsFormStore, transferFrom('2', '1'), checkOf('transferIn')],
+  ['check of a transfer that leaves', CheckGoodsFormStore, transferFrom('1', '2'), checkOf('transferOut')],
+  ['check of a sales bill', CheckGoodsFormStore, ofCustomer(saleKind), checkOf('delivery')],
   [
     'return order of a customer',
     ReceiveReturnFormStore,
     ofCustomer(customerReturnOrderKind),
     { omits: [...UNIT, ...LOCATION, 'ribbon'] },
+  ],
+  [
+    'receipt of a return order',
+    ReceiveReturnGoodsFormStore,
+    ofCustomer(customerReturnOrderKind),
+    { isCounted: true },
   ],
 ];
 
@@ -152,15 +180,17 @@ const withOwnFields = ({ data, details, ...record }: LoadedFields): Record<strin
 async function saveAgain(
   Form: StoreClass<CoreBillFormStore>,
   source: () => string,
-  { prepare }: Options = {},
+  { prepare, isCounted }: Options = {},
 ): Promise<BillBody> {
   const id = source();
   for (const { operation } of answers) service.change(operation, withOwnFields, Infinity);
-  const form = container.resolve(Form);
+  const form: CoreBillFormStore & { counter?: LineCounter } = container.resolve(Form);
   form.setID(id);
   prepare?.(form, id);
   await form.loadForm();
   for (const key of ['remark', 'rem']) form.updateFormItemPropsForKey(key, sameValue('Call'));
+  for (const row of form.lineRows)
+    if (isCounted && row.itemType === 'sku') form.counter?.handleCheckCountChanged(row, Number(LINE.num));
   await form.save();
   const bodies = service.calls.map(({ params }) => (params['jsonparam'] ?? params['jsonParam']) as BillBody);
   return bodies.find((body) => body?.details)!;
