@@ -174,12 +174,16 @@ test('a stock count has a quantity only for the sizes that were counted', async 
   expect(screen.getByTestId(field(BLACK, M))).toHaveTextContent('');
 });
 
-test("changing the bill's unit asks first, and the lines carry the new one", async () => {
+test.each([
+  ['packs', '5', /\(1\*12\)$/, 2],
+  ['pieces, without a choice of the user', '', '件', 0],
+])("changing the bill's unit from %s asks first, and the lines carry the new one", async (...row) => {
+  const [, unitId, shown, totalsInPacks] = row;
   const packed = '10006';
-  const { completeHanlder } = await openPage({ styleid: packed, unitItemMap: new Map([[packed, '5']]) });
+  const { completeHanlder } = await openPage({ styleid: packed, unitItemMap: new Map([[packed, unitId]]) });
   typeNumber('num_all', '3');
-  expect(screen.getAllByText('3*12')).toHaveLength(2);
-  fireEvent.press(screen.getByText(/\(1\*12\)$/));
+  expect(screen.queryAllByText('3*12')).toHaveLength(totalsInPacks);
+  fireEvent.press(screen.getByText(shown));
   fireEvent.press(await screen.findByText(/\(1\)$/));
   await screen.findByText(/already have a unit/);
   fireEvent.press(screen.getByText('Confirm'));
