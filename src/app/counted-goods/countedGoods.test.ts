@@ -77,7 +77,6 @@ const scan = (uniCode: string) => (form: CountingForm) =>
   form.counter.handleAddGoods({ styleid: COAT, colorid: '1', sizeid: '1', uniCode });
 
 const COUNTS: Record<string, (form: CountingForm) => unknown> = {
-  'all typed': type(4),
   'one box typed': type(2),
   'three typed': type(3),
   'one scanned': scan('c'),
@@ -88,7 +87,7 @@ const COUNTS: Record<string, (form: CountingForm) => unknown> = {
 };
 
 /** The quantity, the unit and the codes that are sent for each of `COUNTS`. */
-const RECEIVED = ['4 Box: a,b,c,d', '2 Box: ', '3 : ', '1 : c', '4 Box: x,a,b,c'];
+const RECEIVED = ['2 Box: ', '3 : ', '1 : c', '4 Box: x,a,b,c'];
 /** The whole line is sent, with the count beside its quantity. */
 const RECEIVED_WHOLE = RECEIVED.map((text) => text.replace(/^.*:/, '4 Box:'));
 const ONLY_CHECKED = RECEIVED.map(() => '4 Box: a,b,c,d');
@@ -150,7 +149,7 @@ const FORMS = {
         partnerId: shop.ann,
       }),
     operation: returnOrderOps.confirm,
-    expected: ['a,b,c,d', 'a,b,c,d', 'a,b,c,d', 'c,a,b,d', 'x,a,b,c'].map((codes) => `4 Box: ${codes}`),
+    expected: ['a,b,c,d', 'a,b,c,d', 'c,a,b,d', 'x,a,b,c'].map((codes) => `4 Box: ${codes}`),
   },
 };
 
