@@ -1,3 +1,4 @@
+import { containsText } from '@client/base/util/containsText';
 import { useComposedText } from '@client/platform/keyboard/useComposedText';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
@@ -17,7 +18,7 @@ export function ShopSelectionScreen() {
   const [chosen, setChosen] = useState(() => shops.find(({ id }) => id === chosenId));
   const [search, setSearch] = useState('');
   const typing = useComposedText(search, setSearch);
-  const found = shops.filter(({ name }) => name.toLowerCase().includes(search.trim().toLowerCase()));
+  const found = shops.filter(({ name }) => containsText(name, search));
 
   function confirm() {
     if (chosen) onSelect(chosen);

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { netRequest } from '@client/base/request/netRequest';
+import { containsText } from '@client/base/util/containsText';
 import { sameId } from '@client/base/util/sameId';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { Entity } from '../form/fieldValues';
@@ -56,8 +57,7 @@ export class SelectPageStore {
 
   @computed get rows(): readonly SelectEntry[] {
     if (this.searchKey || !this.query) return this.list.rows;
-    const sought = this.query.toLowerCase();
-    return this.list.rows.filter(({ name }) => String(name).toLowerCase().includes(sought));
+    return this.list.rows.filter(({ name }) => containsText(String(name ?? ''), this.query));
   }
 
   /** After a change of a server-side search the list is empty until page 1 is loaded again. */

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { searchTermOf } from '@client/base/util/appUtils';
+import { containsText } from '@client/base/util/containsText';
 import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
@@ -100,10 +101,10 @@ export class StockSelectorStore {
   }
 
   @computed get sections(): AreaGroup[] {
-    const sought = searchTermOf(this.searchText).toLowerCase();
+    const sought = searchTermOf(this.searchText);
     const narrow = (group: AreaGroup) => ({
       ...group,
-      data: group.data.filter(({ name }) => name.toLowerCase().includes(sought)),
+      data: group.data.filter(({ name }) => containsText(name, sought)),
     });
     const suggested = removeDisabledFromGroups(this.options.unshiftData ?? [], this.isRemoveDisabled);
     const loaded = this.searchesOnServer ? this.groups : this.groups.map(narrow);

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { containsText } from '@client/base/util/containsText';
 import { sameId } from '@client/base/util/sameId';
 import type { ShopEntry } from '@client/contract/session';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -30,8 +31,7 @@ export const SwitchShop = observer(function SwitchShop(props: SwitchShopProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const [searchText, setSearchText] = useState('');
-  const sought = searchText.trim().toUpperCase();
-  const shops = (basicDictModel.invbyuser ?? []).filter(({ name }) => name.toUpperCase().includes(sought));
+  const shops = (basicDictModel.invbyuser ?? []).filter(({ name }) => containsText(name, searchText));
   const isCurrent = ({ id }: ShopEntry) => sameId(id, user?.invid);
 
   async function choose(shop: ShopEntry) {

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { containsText } from '@client/base/util/containsText';
 import { hasSameMembers } from '@client/base/util/hasSameMembers';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
@@ -59,15 +60,14 @@ function TreeCheckList<Item extends TreeItem<Item>>(props: TreeCheckListProps<It
   const keyword = searchText.trim();
 
   const rows = useMemo(() => {
-    const sought = keyword.toLowerCase();
     // Branches open by themselves down to the search matches or, without a search, to the initial selection.
     const isTarget = (item: Item) =>
-      sought ? item.value.toLowerCase().includes(sought) : initialCodes.includes(codeOf(item));
+      keyword ? containsText(item.value, keyword) : initialCodes.includes(codeOf(item));
     const onPath = new Set(codesLeadingTo(tree, isTarget));
     const leadsOn = (item: Item) => item.items?.some((child) => onPath.has(codeOf(child))) ?? false;
     const belowMatch = (items: readonly Item[]): TreeEntry[] =>
       items.flatMap((item) => (isTarget(item) ? checkAll([item]) : belowMatch(item.items ?? [])));
-    const shown = sought ? new Set([...onPath, ...belowMatch(tree).map(codeOf)]) : undefined;
+    const shown = keyword ? new Set([...onPath, ...belowMatch(tree).map(codeOf)]) : undefined;
     return getListData(
       tree,
       (item) => toggled[codeOf(item)] ?? (leadsOn(item) || Boolean(item.isExpand)),

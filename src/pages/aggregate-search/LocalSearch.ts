@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { containsText } from '@client/base/util/containsText';
 import { permissionMap } from '@client/contract/permissions';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
@@ -86,7 +87,7 @@ export class LocalSearch {
     { text: filterStr, limit, offset = 0, byPrice, priceOrder, skipsShared }: Query,
   ): Promise<Hit[]> {
     const { userStore, bizParamsStore } = this;
-    const matches = ({ name }: { name: string }) => name.toLowerCase().includes(filterStr.toLowerCase());
+    const matches = ({ name }: { name: string }) => containsText(name, filterStr);
     switch (type) {
       case AggrregateType.Goods: {
         const styleRange = userStore.isGM ? undefined : userStore.basicDictModel.styleRange;

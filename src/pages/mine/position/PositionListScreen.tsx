@@ -1,6 +1,7 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { containsText } from '@client/base/util/containsText';
 import { permissionMap } from '@client/contract/permissions';
 import type { RoleEntry } from '@client/contract/session';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
@@ -56,7 +57,7 @@ const Positions = observer(function Positions() {
   const store = useLocalStore<PositionStore>();
   const load = useCallback(() => store.getPositionListData(), [store]);
   const [searchText, setSearchText] = useState('');
-  const sought = searchText.trim().toLowerCase();
+  const sought = searchText.trim();
   return (
     <>
       <ListSearchBar
@@ -69,7 +70,7 @@ const Positions = observer(function Positions() {
       <WhenLoaded load={load}>
         <FlatList
           keyboardShouldPersistTaps="handled"
-          data={store.PositionList.filter(({ name }) => name.toLowerCase().includes(sought))}
+          data={store.PositionList.filter(({ name }) => containsText(name, sought))}
           keyExtractor={({ id }) => String(id)}
           renderItem={({ item }) => <PositionRow position={item} />}
           ListEmptyComponent={<EmptyView emptyViewType={sought ? 'SEARCH' : 'NODATA'} />}

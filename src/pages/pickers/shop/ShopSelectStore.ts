@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isText, listOf } from '@client/base/storage/shapes';
+import { containsText } from '@client/base/util/containsText';
 import { sameId } from '@client/base/util/sameId';
 import type { ShopEntry } from '@client/contract/session';
 import { StorageType } from '@client/contract/values';
@@ -109,10 +110,9 @@ export class ShopSelectStore extends EntitysSelectBaseStore<ShopEntry, ShopSelec
   protected async fetchPage({ searchText }: PickerQuery) {
     const shops = this.offeredShops();
     const separate = this.routeParam.options?.showSepStoreData ? this.separateStoresOf(shops) : [];
-    const sought = searchText.toLowerCase();
     const withheld = splitIds(this.routeParam.filterIDs);
     return [...applyOrder(shops, await this.loadOrder()), ...separate].filter(
-      ({ id, name }) => name.toLowerCase().includes(sought) && !withheld.includes(String(id)),
+      ({ id, name }) => containsText(name, searchText) && !withheld.includes(String(id)),
     );
   }
 

@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { sumField } from '@client/base/math/sumField';
+import { containsText } from '@client/base/util/containsText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import type { ReplenishProvider } from '@client/contract/replenish';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
@@ -63,9 +64,7 @@ export function ProviderSelector({ providers, value, onChange, onClose }: Provid
 
   const has = ({ dwId }: ReplenishProvider) => chosen.some((one) => one.dwId === dwId);
   const isAll = providers.length > 0 && providers.every(has);
-  const shown = providers.filter(({ dwxxName }) =>
-    dwxxName.toUpperCase().includes(search.trim().toUpperCase()),
-  );
+  const shown = providers.filter(({ dwxxName }) => containsText(dwxxName, search));
 
   function confirm(result: readonly ReplenishProvider[]) {
     onClose();

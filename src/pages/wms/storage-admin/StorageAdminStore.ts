@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { containsText } from '@client/base/util/containsText';
 import type { StorageLocation } from '@client/contract/locations';
 import type { CheckedRows } from '@client/vek-component/refresh-list/CheckedRows';
 import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
@@ -23,7 +24,7 @@ export interface StorageSection extends StorageArea {
 const PAGE_SIZE = 1000;
 
 /** "B-01-02" is in the area "B-01", and a name without "-" in the area "". */
-const isIn = (area: string, { name }: StorageLocation) =>
+const isIn = (area: string, { name = '' }: StorageLocation) =>
   name.slice(0, Math.max(0, name.lastIndexOf('-'))) === area;
 
 const pairs = <Item>(items: readonly Item[]): Item[][] =>
@@ -95,10 +96,10 @@ export class StorageAdminStore {
 
   /** The chosen area, or every area with a location that is searched for. */
   @computed get storageList(): StorageSection[] {
-    const sought = this.searchText.trim().toUpperCase();
+    const sought = this.searchText.trim();
     const areas = sought ? this.areas : this.areas.filter((area) => area === this.chosenArea);
     return areas.flatMap((name) => {
-      const found = this.locationsIn(name).filter((one) => one.name.toUpperCase().includes(sought));
+      const found = this.locationsIn(name).filter((one) => containsText(one.name, sought));
       const marked = found.map((one) => ({ ...one, checked: this.checked.has(one) }));
       return found.length > 0 ? [{ name, checked: this.isChecked(found), rows: pairs(marked) }] : [];
     });
