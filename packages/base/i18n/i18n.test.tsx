@@ -6,6 +6,7 @@ import { DeviceEventEmitter } from '../events/deviceEvents';
 import { numberUtil } from '../math/numberUtil';
 import { localStorage } from '../storage/localStorage';
 import { getUserLanguage, i18n, loadLocalLaunage, preloadTexts, setLanguage } from './i18n';
+import { joinTexts } from './joinTexts';
 import { bestLocale } from './locales';
 import {
   type LocalizationContextGetter,
@@ -14,7 +15,7 @@ import {
   useTranslation,
 } from './localization';
 import type { TextKey } from './packs/TextKey';
-import { punctuatePairs } from './punctuate';
+import { punctuate, punctuatePairs } from './punctuate';
 import { Translator } from './Translator';
 
 const device = (
@@ -159,4 +160,15 @@ test.each([
 ] as const)('in %s, the pairs in "%s" are punctuated', async (language, text, punctuated) => {
   await setLanguage(language);
   expect(punctuatePairs(text)).toBe(punctuated);
+});
+
+test('texts that a response lacks leave no trace in a joined text', async () => {
+  await setLanguage('en');
+  const [name, shop]: (string | undefined)[] = [];
+  expect([
+    joinTexts(['#XS1', name], '  '),
+    joinTexts([shop, 'Li'], ' | '),
+    joinTexts([0, '', null, 'pc']),
+    punctuate`Remark：${name}`,
+  ]).toEqual(['#XS1', 'Li', '0 pc', 'Remark: ']);
 });

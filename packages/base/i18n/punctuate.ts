@@ -15,9 +15,10 @@ const isFullWidth = () => /^(zh|jp)/.test(i18n.locale);
 
 /**
  * Tags a template that joins texts and values with full-width punctuation, as Chinese and Japanese use it. Other
- * languages get their own marks. What is inserted stays as it is.
+ * languages get their own marks. What is inserted stays as it is; a missing value adds nothing.
  */
-export function punctuate(marks: TemplateStringsArray, ...values: unknown[]): string {
+export function punctuate(marks: TemplateStringsArray, ...inserted: unknown[]): string {
+  const values = inserted.map((value) => value ?? '');
   if (isFullWidth()) return String.raw({ raw: marks }, ...values);
   const own = marks.map((text) => text.replace(/[：，、？（）【】]/g, (mark) => HALF_WIDTH[mark] ?? mark));
   // A text that ends in a space, because others follow it, may also be the end of a question.

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import { StyleSheet, View } from 'react-native';
 import { ImageView } from '../image/ImageView';
@@ -23,7 +24,7 @@ export function StyleHead({ picture, code, name, facts = [] }: StyleHeadProps) {
           <EText style={styles.code}>{code}</EText>
           {name ? ` ${name}` : ''}
         </EText>
-        {facts.length > 0 && <EText style={styles.facts}>{facts.join(' · ')}</EText>}
+        {facts.some(Boolean) && <EText style={styles.facts}>{joinTexts(facts, ' · ')}</EText>}
       </View>
     </View>
   );

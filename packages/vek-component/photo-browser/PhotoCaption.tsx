@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { EText } from '../text/EText';
 
@@ -24,7 +25,7 @@ export function PhotoCaption({
     <View style={[styles.row, containerStyle]} pointerEvents="none">
       <View style={styles.box}>
         <EText numberOfLines={1} style={[text, { maxWidth: colorName ? '70%' : '100%' }]}>
-          {`${code}  ${name}`}
+          {joinTexts([code, name], '  ')}
         </EText>
         {colorName && (
           <View style={styles.color}>

@@ -1,5 +1,6 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import { sameId } from '@client/base/util/sameId';
@@ -99,7 +100,7 @@ export function SkuSpread<Sku extends SpreadSku>(props: SkuSpreadProps<Sku>) {
     <TallSheet title={props.title} onClose={() => void slideModal.hide()}>
       <View style={styles.head}>
         <View style={styles.style}>
-          <StyleHead {...props.style} facts={[`${current?.colorName ?? ''} / ${current?.sizeName ?? ''}`]} />
+          <StyleHead {...props.style} facts={[joinTexts([current?.colorName, current?.sizeName], ' / ')]} />
         </View>
         <EText testID="spread-total" style={styles.total}>{`${totalOf(quantities)} / ${num}`}</EText>
       </View>

@@ -97,7 +97,7 @@ export abstract class OrdersToPickStore<
   }
 
   protected override async loadUnlisted(orders: readonly Order[]): Promise<readonly Order[]> {
-    const billNos = orders.flatMap(({ orderNos }) => orderNos.split(','));
+    const billNos = orders.flatMap(({ orderNos }) => orderNos?.split(',') ?? []);
     const results = await Promise.all(
       billNos.map((billNo) => this.requestOrders({ billNo }, 1, this.pageSize)),
     );

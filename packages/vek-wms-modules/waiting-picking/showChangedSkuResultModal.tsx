@@ -2,6 +2,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import type { SkuChange } from '@client/contract/ordersToPick';
 import type { Id } from '@client/contract/session';
@@ -68,7 +69,7 @@ function ChangedSkuResultModal({ skuInfo, dataList, onCancel }: ChangeSkus & { o
         {dataList.map(({ __preColorName, color, size, chgNum }) => (
           <View key={`${__preColorName}_${color}_${size}`} style={styles.row}>
             <EText style={styles.skus}>
-              {[__preColorName, `${color} / ${size}`].filter(Boolean).join(' → ')}
+              {joinTexts([__preColorName, joinTexts([color, size], ' / ')], ' → ')}
             </EText>
             <EText style={styles.num}>{chgNum}</EText>
           </View>

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sumField } from '@client/base/math/sumField';
@@ -7,6 +8,7 @@ import { getNumRound } from '@client/base/util/appUtils';
 import { toError } from '@client/platform/crash-report/toError';
 import { countOnto } from '@client/vek-component/counting/countOnto';
 import { action, computed, makeObservable, observable } from 'mobx';
+import { skuNames } from '@/billing/lines/lineText';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { ScanDataSvc, type StyleCodeResult } from '@/core/scan/ScanDataSvc';
 import { type BillLine, getSKUKey, joinSkuKey, type StyleGroup } from '../lines/billLine';
@@ -171,7 +173,7 @@ export class LineCounter {
     this.form.updateLines((line) => counted.get(line) ?? line);
     return misfits.flatMap(({ surplusOn: line }) =>
       line
-        ? `${line.show_mat_propdres_styleid} ${line.show_mat_propdres_colorid}-${line.show_mat_propdres_sizeid} ${i18n.t('overQuantityAllowed')}`
+        ? joinTexts([line.show_mat_propdres_styleid, skuNames(line, '-'), i18n.t('overQuantityAllowed')])
         : [],
     );
   }

@@ -5,6 +5,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { isIdSet } from '@client/base/util/isIdSet';
 import type { ReturnCheckRow, SkuQuantity } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
+import { skuNames } from '@/billing/lines/lineText';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
 import { kindOf } from '../kinds/allKinds';
@@ -71,8 +72,7 @@ export const findExcessReturns = <Line extends BillLine>(
     .filter(({ line, bought }) => decimalMath.minus(bought, Math.abs(baseQuantity(line))) < 0);
 
 /** "[colour size]" */
-export const skuLabel = (line: BillLine): string =>
-  `[${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}]`;
+export const skuLabel = (line: BillLine): string => `[${skuNames(line, ' ')}]`;
 
 /** The warning, or nothing without excess returns. `nameOf` starts the entry of a line. */
 export function excessReturnText(

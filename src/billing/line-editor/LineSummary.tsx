@@ -4,6 +4,7 @@ import type { Id } from '@client/contract/session';
 import { EText } from '@client/vek-component/text/EText';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { skuNames } from '@/billing/lines/lineText';
 import { ImageViewWithoutNavgation } from '@/components/image-view/ImageView';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { Theme } from '@/theme/useTheme';
@@ -34,7 +35,7 @@ export function LineSummary({ sku, invid }: { sku: BillLine; invid?: Id }) {
 
   const factor = unitFactor(sku);
   const facts = [
-    `${sku.show_mat_propdres_colorid ?? ''} / ${sku.show_mat_propdres_sizeid ?? ''}`,
+    skuNames(sku),
     factor !== 1 && `${sku.show_conversionUnit ?? ''} × ${factor}`,
     stock && t('labelValue', { label: t('stock'), value: stock }),
   ];

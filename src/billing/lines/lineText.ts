@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { groupBy } from '@client/base/util/groupBy';
@@ -46,6 +47,12 @@ export const priceDescLabel = (line: BillLine, settings: LineTextSettings): Line
 export const priceDesc = (line: BillLine, settings: LineTextSettings): LineText =>
   describe(line, settledRealPrice(line, settings.rounding), settings);
 
+/** The names of the line's colour and size. */
+export const skuNames = (
+  line: Pick<BillLine, 'show_mat_propdres_colorid' | 'show_mat_propdres_sizeid'>,
+  separator = ' / ',
+): string => joinTexts([line.show_mat_propdres_colorid, line.show_mat_propdres_sizeid], separator);
+
 const LONGEST_PROMPT = 450;
 
 /** Lists lines by style for a question to the user. */
@@ -53,9 +60,7 @@ export function buildPromptMsg(lines: readonly BillLine[]): string {
   const text = [...groupBy(lines, (line) => String(line.mat_propdres_styleid))]
     .sort(([a], [b]) => Number(a) - Number(b))
     .map(([, ofStyle]) => {
-      const skus = ofStyle.map(
-        (line) => `${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}`,
-      );
+      const skus = ofStyle.map((line) => skuNames(line, ', '));
       return `[${i18n.t('styleNo')}${ofStyle[0]?.show_mat_propdres_styleid} ${skus.join(';')}]`;
     })
     .join(punctuate`、`);

@@ -3,6 +3,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import { groupBy } from '@client/base/util/groupBy';
+import { skuNames } from '@/billing/lines/lineText';
 import { lineAmount } from '../money/lineAmount';
 import {
   type BillLine,
@@ -150,7 +151,7 @@ export function findRepeats(held: readonly NamedLine[], added: readonly NamedLin
   const keys = new Set(held.filter((line) => !isOwedLine(line)).map((line) => getSkuKey(line)));
   const msg = added
     .filter((line) => keys.has(getSkuKey(line)))
-    .map((line) => `${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}; `)
+    .map((line) => `${skuNames(line, ' ')}; `)
     .join('');
   return { flag: msg !== '', msg };
 }

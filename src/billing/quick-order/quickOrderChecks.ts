@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
@@ -53,7 +54,7 @@ export async function checkReturnGoods(bill: OrderedBill, records: readonly Orde
         t('labelValue', { label: t('boughtQuantity'), value: boughtNum }),
         t('labelValue', { label: t('returningNow'), value: record.__number }),
       ];
-      return [record.name, ...figures].join(' ');
+      return joinTexts([record.name, ...figures]);
     });
     if (warnings.length) toast.show(warnings.join('\n'), 3);
   } catch (error) {

@@ -7,6 +7,7 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
 import type { BoundTags, SkuNames } from '@client/contract/rfid';
 import { action, computed, makeObservable, observable } from 'mobx';
+import { skuNames } from '@/billing/lines/lineText';
 import { ReaderSession } from '@/core/rfid/ReaderSession';
 import { RFIDApi } from '@/core/rfid/RFIDApi';
 import { ScanStateType, scanStateOf } from '@/core/rfid/ScanStateType';
@@ -143,9 +144,7 @@ export class RFIDResultStore {
   @computed get countsText(): string {
     const countsOf = ({ id, code }: ChosenStyle) => {
       const group = this.result.groups.find((each) => sameId(each.mat_propdres_styleid, id));
-      const details = (group?.data ?? []).map(
-        (line) => `${line.show_mat_propdres_colorid}/${line.show_mat_propdres_sizeid}×${line.num}`,
-      );
+      const details = (group?.data ?? []).map((line) => `${skuNames(line, '/')}×${line.num}`);
       return `${code}(${[group?.num ?? 0, ...details].join(',')})`;
     };
     return this.checkedIds.map(countsOf).join(';');

@@ -1,4 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -9,6 +10,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Pressable, SectionList, View } from 'react-native';
+import { skuNames } from '@/billing/lines/lineText';
 import { ImageView } from '@/components/image-view/ImageView';
 import { NoticeBar, NoticeColor } from '@/components/rfid/NoticeBar';
 import { getRfidStyles } from '@/components/rfid/rfidStyles';
@@ -29,9 +31,7 @@ function LineRow({ line }: { line: TagLine }) {
   return (
     <View style={[styles.row, INDENT]}>
       <View style={styles.fill}>
-        <EText
-          style={styles.text}
-        >{`${line.show_mat_propdres_colorid}/${line.show_mat_propdres_sizeid}`}</EText>
+        <EText style={styles.text}>{skuNames(line, '/')}</EText>
         {difference !== 0 && (
           <EText
             style={styles.fault}
@@ -53,7 +53,7 @@ function StyleRow({ group, isTinted, onSelect }: { group: TagGroup; isTinted: bo
         <ImageView disabled docIDs={group.mat_propdres_style_fileid} style={styles.picture} />
         <Pressable role={onSelect && 'button'} disabled={!onSelect} style={styles.fill} onPress={onSelect}>
           <EText numberOfLines={1} style={styles.name}>
-            {`${group.show_mat_propdres_styleid}  ${group.mat_propdres_style_name}`}
+            {joinTexts([group.show_mat_propdres_styleid, group.mat_propdres_style_name], '  ')}
           </EText>
           <EText style={styles.fact}>{punctuate`${t('num')}：${group.num} ${t('numUnit')}`}</EText>
         </Pressable>

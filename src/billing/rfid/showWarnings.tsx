@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
@@ -33,7 +34,9 @@ function WarningList({ warnings }: { warnings: readonly TagWarning[] }) {
           <View style={styles.row}>
             <View style={styles.fill}>
               {goods && (
-                <EText style={styles.name}>{`${goods.code} ${goods.colorName}/${goods.sizeName}`}</EText>
+                <EText style={styles.name}>
+                  {joinTexts([goods.code, joinTexts([goods.colorName, goods.sizeName], '/')])}
+                </EText>
               )}
               <EText style={styles.fact}>{epc}</EText>
             </View>

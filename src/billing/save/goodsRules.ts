@@ -1,5 +1,6 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
@@ -45,11 +46,11 @@ async function mayReturnGoods(store: CoreBillFormStore, added: BillLine[]) {
   if (!overdue.length) return true;
   const list = overdue
     .map((line) => {
-      const sku = [
+      const sku = joinTexts([
         line.show_mat_propdres_styleid,
         line.show_mat_propdres_colorid,
         line.show_mat_propdres_sizeid,
-      ].join(' ');
+      ]);
       return punctuate`${sku}（${t('overdueByDays', { count: line.beyondBackLimitDays })}）`;
     })
     .join('\n');

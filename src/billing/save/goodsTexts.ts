@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { joinWords } from '@client/base/i18n/joinWords';
 import { numberOf } from '@client/base/math/numberOf';
 import {
@@ -31,9 +32,11 @@ interface TextSettings {
 const nameOf = (line: BillLine) =>
   isOtherCharge(line)
     ? line.mat_propdres_style_name
-    : [line.show_mat_propdres_styleid, line.show_mat_propdres_colorid, line.show_mat_propdres_sizeid].join(
-        ' ',
-      );
+    : joinTexts([
+        line.show_mat_propdres_styleid,
+        line.show_mat_propdres_colorid,
+        line.show_mat_propdres_sizeid,
+      ]);
 
 /** What a user counts or types, in the order in which a difference is named. */
 const QUANTITIES: readonly ((line: BillLine) => number)[] = [

@@ -8,6 +8,7 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
+import { skuNames } from '@/billing/lines/lineText';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { tradeSideOf } from '../goods/billKinds';
@@ -126,12 +127,7 @@ export function checkNotEmpty(store: CoreBillFormStore): boolean {
 
 /** One line of text for each of the bill's lines. */
 const lineList = (lines: readonly BillLine[]) =>
-  lines
-    .map(
-      (line) =>
-        punctuate`\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
-    )
-    .join('');
+  lines.map((line) => punctuate`\n${line.show_mat_propdres_styleid} 【${skuNames(line, ' ')}】`).join('');
 
 /**
  * Asks before goods are given away because they have no price of the customer's type. The editors refuse a price of 0,

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -37,7 +38,7 @@ export function PrintBarCodeSPUHeader({
       <ImageView docIDs={spu.mat_propdres_style_fileid} isFetch style={styles.picture} />
       <View style={styles.fill}>
         <EText numberOfLines={1} style={styles.name}>
-          {isCompact ? `${code} ${name}` : name}
+          {isCompact ? joinTexts([code, name]) : name}
         </EText>
         {!isCompact && <EText style={styles.fact}>{`${term.styleNumName} ${code}`}</EText>}
         {totalNum !== 0 && <EText style={styles.fact}>{`${t('printCopies')} ${totalNum}`}</EText>}

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -32,7 +33,7 @@ export function TreeRowView({ row, keyword, checked, isCurrent, onPress, onToggl
       {childCount ? (
         <Pressable
           role="button"
-          aria-label={`${t(isExpanded ? 'packUp' : 'expand')} ${item.value}`}
+          aria-label={joinTexts([t(isExpanded ? 'packUp' : 'expand'), item.value])}
           style={styles.arrow}
           onPress={onToggle}
         >

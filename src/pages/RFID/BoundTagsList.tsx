@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import type { BoundTags } from '@client/contract/rfid';
@@ -21,8 +22,10 @@ export function BoundTagsList({ dataList }: { dataList: readonly BoundTags[] }) 
       renderItem={({ item }) => (
         <View style={styles.row}>
           <View style={styles.fill}>
-            <EText numberOfLines={1} style={styles.name}>{`${item.code}  ${item.name}`}</EText>
-            <EText style={styles.fact}>{`${item.colorName}  ${item.sizeName}`}</EText>
+            <EText numberOfLines={1} style={styles.name}>
+              {joinTexts([item.code, item.name], '  ')}
+            </EText>
+            <EText style={styles.fact}>{joinTexts([item.colorName, item.sizeName], '  ')}</EText>
           </View>
           <EText style={styles.text}>{punctuate`${t('num')}：${item.bindCount}`}</EText>
         </View>

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { SelvoDetail } from '@client/contract/selvo';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
@@ -24,7 +25,7 @@ export function PartnerLine({ detail, children }: PartnerLineProps) {
           {styleName}
         </EText>
         <EText numberOfLines={1} style={styles.sku}>
-          {`${styleCode} · ${colorName} / ${sizeName}`}
+          {joinTexts([styleCode, joinTexts([colorName, sizeName], ' / ')], ' · ')}
         </EText>
       </View>
       {children}

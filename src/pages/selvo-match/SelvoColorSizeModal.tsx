@@ -1,4 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { SelvoDetail } from '@client/contract/selvo';
 import { TallSheet } from '@client/vek-component/dialogs/TallSheet';
@@ -60,7 +61,7 @@ export function SelvoColorSizeModal(props: SelvoColorSizeModalProps) {
       <PartnerLine detail={detail} />
       <View style={styles.style}>
         <EText numberOfLines={2} style={styles.styleName}>
-          {`${props.styleCode} ${props.styleName}`}
+          {joinTexts([props.styleCode, props.styleName])}
         </EText>
         <Pressable role="button" hitSlop={12} onPress={changeStyle}>
           <EText style={styles.link}>{t('selvoChangeStyle')}</EText>

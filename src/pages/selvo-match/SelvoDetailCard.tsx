@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { decimalMath } from '@client/base/math/decimalMath';
 import type { SelvoDetail } from '@client/contract/selvo';
@@ -94,7 +95,7 @@ function MatchedLabel({ label }: { label: SelvoMatchedLabel }) {
           </EText>
         </View>
         <EText numberOfLines={1} style={styles.ownSku}>
-          {`${colorName} / ${sizeName}`}
+          {joinTexts([colorName, sizeName], ' / ')}
         </EText>
       </View>
     </View>

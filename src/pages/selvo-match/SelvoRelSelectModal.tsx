@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { TallSheet } from '@client/vek-component/dialogs/TallSheet';
@@ -86,10 +87,10 @@ function GoodsOption({ row, onPress }: { row: PickerRow; onPress(): void }) {
       <ImageView mode="modal" disabled={!fileid} docIDs={fileid} style={styles.picture} />
       <Pressable role="button" style={styles.texts} onPress={onPress}>
         <EText numberOfLines={1} style={styles.name}>
-          {`${code} ${name}`}
+          {joinTexts([code, name])}
         </EText>
         <EText numberOfLines={1} style={styles.sku}>
-          {row.kind === 'sku' ? `${row.colorName} / ${row.sizeName}` : code}
+          {row.kind === 'sku' ? joinTexts([row.colorName, row.sizeName], ' / ') : code}
         </EText>
       </Pressable>
     </View>

@@ -7,6 +7,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { skuNames } from '@/billing/lines/lineText';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -81,9 +82,7 @@ export const BillCellItem = observer(function BillCellItem({ row, area }: BillCe
   return (
     <GoodsRowFrame rowKey={rowKey} rightItems={rows.rightItems?.(row, skuIndex)} style={styles.lineRow}>
       <View style={styles.names}>
-        <EText style={styles.text}>
-          {[row.show_mat_propdres_colorid, row.show_mat_propdres_sizeid].filter(Boolean).join(' / ')}
-        </EText>
+        <EText style={styles.text}>{skuNames(row)}</EText>
         <LineMarks row={row} area={area} />
         {notes && <EText style={styles.caption}>{notes}</EText>}
       </View>

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { Id } from '@client/contract/session';
@@ -70,7 +71,7 @@ export interface MatDetailGoodsHeaderProps<Item extends GoodsHeaderItem> extends
 
 function askPrice({ code, name, priceDesc }: GoodsHeaderItem, onPrice: (text: string) => void) {
   alertHelper.alertInput({
-    title: `${code ?? ''} ${name ?? ''}`,
+    title: joinTexts([code, name]),
     placeholder: `${i18n.t('inputOne', { name: i18n.t('price') })}...`,
     defaultValue: numberUtil.isNumber(priceDesc) ? priceDesc : '',
     keyboardType: 'numeric',

@@ -4,6 +4,7 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { skuNames } from '@/billing/lines/lineText';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { remarksText } from '../../lines/billLine';
@@ -45,7 +46,7 @@ export function SizeHeaderRow({ row, price, onPressCell, onDelete }: SizeHeaderR
       key={`${cell.mat_propdres_sizeid}_${cell.skuIndex}`}
       role="button"
       aria-label={t('labelValue', {
-        label: `${cell.show_mat_propdres_colorid} ${cell.show_mat_propdres_sizeid}`,
+        label: skuNames(cell, ' '),
         value: cell.num,
       })}
       disabled={!onPressCell}

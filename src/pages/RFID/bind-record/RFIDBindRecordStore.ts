@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { BindRecord } from '@client/contract/rfid';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -23,7 +24,12 @@ export class RFIDBindRecordStore extends PageTableBaseStore<BindRecord> {
     const { t } = i18n;
     return {
       key: record.id,
-      header: { title: `${record.code}  ${record.colorName}/${record.sizeName}  ${record.name}` },
+      header: {
+        title: joinTexts(
+          [record.code, joinTexts([record.colorName, record.sizeName], '/'), record.name],
+          '  ',
+        ),
+      },
       contentItems: [
         { title: t('num'), titleValue: record.num, isFigure: true },
         { title: t('operator'), titleValue: record.opname },

@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
@@ -26,7 +27,7 @@ const Row = observer(function Row({ flow, row }: { flow: BindScanFlow; row: SkuR
       style={[styles.row, isActive && ACTIVE, isFilled && FILLED]}
       onPress={() => flow.pressRow(row)}
     >
-      <EText style={[styles.text, styles.fill]}>{`${row.colorName}  ${row.sizeName}`}</EText>
+      <EText style={[styles.text, styles.fill]}>{joinTexts([row.colorName, row.sizeName], '  ')}</EText>
       {isFilled ? (
         <>
           <EText style={styles.figure}>{String(row.num)}</EText>
@@ -50,7 +51,7 @@ export const SkuRows = observer(function SkuRows({ flow }: { flow: BindScanFlow 
       <View style={[styles.row, { paddingVertical: 0, paddingLeft: 0 }]}>
         <HeaderWord text={t('back')} onPress={() => flow.backToGoods()} />
         <EText numberOfLines={1} style={[styles.name, styles.fill]}>
-          {`${store.goodsData?.code} ${store.goodsData?.name}`}
+          {joinTexts([store.goodsData?.code, store.goodsData?.name])}
         </EText>
       </View>
       <FlatList

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import type { TagRecord } from '@client/contract/rfid';
@@ -21,7 +22,7 @@ import { RoamingTable } from './RoamingTable';
 const NO_TAGS: readonly string[] = [];
 
 const queryTags = (jsonParam: readonly string[]) => container.resolve(RFIDApi).queryRFIDRecord({ jsonParam });
-const skuText = ({ colorName = '', sizeName = '' }: TagRecord) => `${colorName}/${sizeName}`;
+const skuText = ({ colorName, sizeName }: TagRecord) => joinTexts([colorName, sizeName], '/');
 
 /** The tags on the left; the selected tag's goods and history on the right. */
 function Records({ records }: { records: readonly TagRecord[] }) {

@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { BillState } from '@client/contract/bills';
 import type { CollectionListRow } from '@client/contract/collections';
@@ -110,8 +111,8 @@ export class BillCenterCollectListStore extends PageTableExtBaseStore<Collection
       key: id,
       originData: collection,
       header: {
-        title: `#${billno}  ${dwname}`,
-        subTitle: this.userStore.isMultiShop ? `${maininvname} | ${seller}` : seller,
+        title: joinTexts([`#${billno}`, dwname], '  '),
+        subTitle: this.userStore.isMultiShop ? joinTexts([maininvname, seller], ' | ') : seller,
       },
       contentItems: [
         {

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { BillState } from '@client/contract/bills';
 import type { DeliveryRow } from '@client/contract/saleDeliveries';
 import { DEFAULT_SORT, sortItemsOf, sortParamsOf } from '@client/vek-component/list/sortItems';
@@ -96,7 +97,7 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
       key: id,
       originData: delivery,
       header: {
-        title: `#${billNo}  ${clientName}`,
+        title: joinTexts([`#${billNo}`, clientName], '  '),
         subTitle: delivery.staffName,
         tags: [
           { title: t('voided'), hide: !isDisabled, style: { color: colors.tertiaryInfoColor } },

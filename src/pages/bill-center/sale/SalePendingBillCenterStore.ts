@@ -1,4 +1,5 @@
 import { container, injectable } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { PendingBillRow } from '@client/contract/bills';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { UserStore } from '@/core/session/UserStore';
@@ -21,7 +22,7 @@ export class SalePendingBillCenterStore extends SalePendingBillListStore {
   override getItemFormModel(bill: PendingBillRow): TableListCellItem<PendingBillRow> {
     const row = super.getItemFormModel(bill);
     const { isMultiShop } = container.resolve(UserStore);
-    const subTitle = isMultiShop ? `${bill.shopname} | ${bill.staffName}` : bill.staffName;
+    const subTitle = isMultiShop ? joinTexts([bill.shopname, bill.staffName], ' | ') : bill.staffName;
     const offered = Object.entries(ICONS).flatMap(([key, iconSrc]) => {
       const action = row.swipeoutItems?.find((each) => each.key === key);
       return action ? [{ ...action, iconSrc }] : [];

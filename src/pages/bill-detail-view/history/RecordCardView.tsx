@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { OpType } from '@client/contract/billHistory';
@@ -31,7 +32,7 @@ export function RecordCardView({ card, page, params, onDetailPress }: RecordCard
   const lines = changedLines(card, page, params);
   const color = BLUE_KINDS.includes(card.opType) ? colors.blueColor : colors.orangeColor;
   const title = (
-    <EText style={styles.title}>{card.keyword ? `#${card.keyword} ${card.name}` : card.name}</EText>
+    <EText style={styles.title}>{joinTexts([card.keyword && `#${card.keyword}`, card.name])}</EText>
   );
 
   return (

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { type LineEntry, OpType } from '@client/contract/billHistory';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -14,14 +15,14 @@ export interface ChangedLine {
   texts: string[];
 }
 
-const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ');
-const transition = (label: string, old = '', value = '') => punctuate`${label}：${joined(old, '->', value)}`;
+const transition = (label: string, old = '', value = '') =>
+  punctuate`${label}：${joinTexts([old, '->', value])}`;
 
 function wholeLine({ styleCode, styleName, price, colorSizeDets }: LineEntry, params: LineParams): string[] {
   const { color, size, oldVal, newVal } = colorSizeDets?.[0] ?? {};
   if (color && size)
-    return [joined(styleCode, styleName, color, size), transition(i18n.t('num'), oldVal, newVal)];
-  return [price === undefined ? (styleName ?? '') : `${styleName}: ${price}${params.getMoneyUnit()}`];
+    return [joinTexts([styleCode, styleName, color, size]), transition(i18n.t('num'), oldVal, newVal)];
+  return [joinTexts([styleName, price !== undefined && `${price}${params.getMoneyUnit()}`], ': ')];
 }
 
 function modifiedLine(
@@ -37,14 +38,14 @@ function modifiedLine(
   const ifOld = (label: string, old?: string, value?: string) =>
     page === 'history' && old && transition(label, old, value);
   return [
-    joined(styleCode, styleName, change.color, change.size),
+    joinTexts([styleCode, styleName, change.color, change.size]),
     ifNew(quantityLabel, change.oldVal, change.newVal),
     ifOld(params.getColorName(), change.oldColor, change.color),
     ifOld(params.getSizeName(), change.oldSize, change.size),
     ifOld(
       t('styleName'),
-      oldStyleCode && `${oldStyleCode},${oldStyleName ?? ''}`,
-      `${styleCode},${styleName}`,
+      oldStyleCode && joinTexts([oldStyleCode, oldStyleName], ','),
+      joinTexts([styleCode, styleName], ','),
     ),
     ifNew(t('unitPrice'), change.priceOldVal, change.priceNewVal),
     ifNew(t('discount'), change.discountOldVal, change.discountNewVal),
@@ -77,7 +78,7 @@ function printFields({ mainData }: RecordCard): LabelledText[] {
     { label: copies?.name, value: copies?.newVal ?? '' },
     {
       label: i18n.t('printer'),
-      value: joined(printer?.newVal, connection?.newVal && `(${connection.newVal})`),
+      value: joinTexts([printer?.newVal, connection?.newVal && `(${connection.newVal})`]),
     },
   ].filter(({ value }) => value);
 }
@@ -89,14 +90,14 @@ export function headFields(card: RecordCard, tab: string | undefined, page: Hist
   if (page === 'history') {
     return card.mainData
       .filter(({ field }) => field !== 'changeBillId')
-      .map(({ name, oldVal, newVal }) => ({ label: name, value: joined(oldVal, '->', newVal) }));
+      .map(({ name, oldVal, newVal }) => ({ label: name, value: joinTexts([oldVal, '->', newVal]) }));
   }
   if (card.opType === OpType.owedChange) return [];
   const fields = card.mainData
     .filter(({ name }) => name || tab !== 'send')
     .map(({ name, oldVal, newVal = '' }) => ({
       label: name,
-      value: oldVal ? joined(oldVal, '->', newVal) : newVal,
+      value: oldVal ? joinTexts([oldVal, '->', newVal]) : newVal,
     }));
   const sharedAs = t(card.opType === OpType.sharePreview ? 'printPreview' : 'eTicket');
   return tab === 'share' ? [...fields, { label: t('sharedAs'), value: sharedAs }] : fields;

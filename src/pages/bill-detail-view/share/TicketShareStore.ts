@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { KWError } from '@client/base/request/KWError';
 import type { BillRecord, TicketPage } from '@client/contract/bills';
 import { PageLoadError } from '@client/platform/page-capture/types';
@@ -119,7 +120,7 @@ export class TicketShareStore {
       const { show_shopid, show_clientid, orderno, prodate } = record;
       return {
         record,
-        title: `${show_shopid} ${show_clientid ?? ''}${t('salesOrderSuffix')} #${orderno} ${prodate}`,
+        title: `${joinTexts([show_shopid, show_clientid])}${t('salesOrderSuffix')} #${orderno} ${prodate}`,
       };
     }
     if (billType === BillType.Purchase) {
@@ -132,7 +133,7 @@ export class TicketShareStore {
     const title =
       billType === BillType.SaleDeliver
         ? `${t('deliveryBill')} - ${show_shopid}\n#${billno} ${prodate}`
-        : `${show_shopid} ${show_dwid ?? ''}${t('salesBillSuffix')} #${billno} ${prodate}`;
+        : `${joinTexts([show_shopid, show_dwid])}${t('salesBillSuffix')} #${billno} ${prodate}`;
     return { record, title };
   }
 

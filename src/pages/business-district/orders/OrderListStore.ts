@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { numberOf } from '@client/base/math/numberOf';
 import { ListType, type PartnerOrderRow, type PartnerOrderSums } from '@client/contract/partners';
 import type { PageRequest } from '@client/vek-component/refresh-list/PagedRows';
@@ -77,7 +78,7 @@ export class OrderListStore extends PageTableExtBaseStore<PartnerOrderRow, Order
     const pureMoney = isEmpty ? undefined : visibleAmount(this.params, 'cost', order.pureMoney);
     return {
       key: order.pk,
-      header: { title: `#${order.billNo}  ${order.providerName}` },
+      header: { title: joinTexts([`#${order.billNo}`, order.providerName], '  ') },
       contentItems: centerList(i18n.t, { ...order, pureMoney }, this.requestedType),
       originData: order,
     };

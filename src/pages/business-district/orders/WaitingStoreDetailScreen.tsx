@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { useEvent } from '@client/base/events/useEvent';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { passedWarning } from '@client/base/request/passedWarning';
 import {
@@ -94,7 +95,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
         title: `${params.getColorName()} ${params.getSizeName()}`,
         width: 70,
         align: 'left',
-        render: ({ item }) => `${item.colorName} ${item.sizeName}`,
+        render: ({ item }) => joinTexts([item.colorName, item.sizeName]),
       },
       { key: 'num', title: t('quantityShort'), width: 52, align: 'right' },
       ...(listType === ListType.WAITING_DELIVERY

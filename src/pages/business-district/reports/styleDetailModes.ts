@@ -1,3 +1,5 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
+
 /** The two views of a style's detail. */
 export enum DetailSortItemOptions {
   byStyleCode = 'byStyleCode',
@@ -5,5 +7,5 @@ export enum DetailSortItemOptions {
 }
 
 export const skuHead = ({ colorname, sizename }: { colorname: string; sizename: string }) => ({
-  header: { title: `${colorname} / ${sizename}` },
+  header: { title: joinTexts([colorname, sizename], ' / ') },
 });

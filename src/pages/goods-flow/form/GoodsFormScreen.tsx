@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { observer } from 'mobx-react-lite';
@@ -29,7 +30,7 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
   useEffect(() => flow.keepDraft(), [flow]);
   const { model } = store;
   // The warehouse form has no items that name the style.
-  const styleName = store.isWarehouse && model ? `${model.code} ${model.name}` : undefined;
+  const styleName = store.isWarehouse && model ? joinTexts([model.code, model.name]) : undefined;
   const title = params.ids
     ? t('_goodsForm.editSeveral', { count: splitIds(params.ids).length })
     : t(store.isEdit ? '_goodsForm.edit' : '_goodsForm.add');

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { isIdSet } from '@client/base/util/isIdSet';
 import type { StockAdjustmentRow } from '@client/contract/inventory';
 import { makeObservable, observable } from 'mobx';
@@ -78,7 +79,7 @@ export class GoodsInvAdjustHistoryStore extends PageTableBaseStore<StockAdjustme
       originData: row,
       hasGoodsInfo: true,
       docIDs: row.fileid,
-      title: `${row.mat_code} ${row.mat_name}`,
+      title: joinTexts([row.mat_code, row.mat_name]),
       contentItems: [
         {
           title: `${t('differenceQuantity')}:`,
@@ -86,7 +87,7 @@ export class GoodsInvAdjustHistoryStore extends PageTableBaseStore<StockAdjustme
           titleValueStlye: { color: isMore ? colors.redColor : colors.greenColor },
           isFigure: true,
         },
-        { title: `${t('spec')}:`, titleValue: `${row.mat_color}/${row.mat_size}` },
+        { title: `${t('spec')}:`, titleValue: joinTexts([row.mat_color, row.mat_size], '/') },
         { title: `${t('_goodsList.before')}:`, titleValue: row.beforenum },
         { title: `${t('_goodsList.after')}:`, titleValue: row.afternum },
         { title: `${t('shop')}:`, titleValue: row.shopname },

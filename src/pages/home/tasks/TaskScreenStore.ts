@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { permissionMap } from '@client/contract/permissions';
@@ -91,7 +92,7 @@ export class TaskScreenStore {
         links: (this.backlog?.birthday ?? []).map(({ id, name, date }) => ({
           screen: 'CustomerInfoNew2',
           payLoad: { id },
-          label: `${date.slice(5)}  ${name}`,
+          label: joinTexts([date.slice(5), name], '  '),
         })),
       },
     ]);

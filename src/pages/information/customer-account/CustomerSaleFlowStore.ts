@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { SaleFlowRow } from '@client/contract/customers';
 import { runInAction } from 'mobx';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
@@ -70,7 +71,7 @@ export class CustomerSaleFlowStore extends PageTableExtBaseStore<SaleFlowRow> {
       originData,
       tableData: { billno, stylename, num, total, prodate },
       // A tablet whose user prefers cards shows these instead.
-      header: { title: `#${billno}  ${stylename}` },
+      header: { title: joinTexts([`#${billno}`, stylename], '  ') },
       contentItems: [
         { title: `${t('money')}:`, titleValue: this.bizParamsStore.moneyText(total), isFigure: true },
         { title: `${t('num')}:`, titleValue: num },

@@ -1,5 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { BillFlowBill, BillFlowGoods } from '@client/contract/statements';
@@ -52,7 +53,9 @@ function BillRow({ bill }: { bill: BillFlowBill }) {
   return (
     <View style={styles.row}>
       <View style={styles.line}>
-        <EText numberOfLines={1} style={styles.name}>{`${bill.typeName} ${bill.billno}`}</EText>
+        <EText numberOfLines={1} style={styles.name}>
+          {joinTexts([bill.typeName, bill.billno])}
+        </EText>
         <EText style={[styles.keyFigure, Number(bill.receivable) < 0 && styles.negative]}>
           {params.moneyText(bill.receivable)}
         </EText>

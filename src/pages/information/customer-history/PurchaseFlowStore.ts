@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { BillLineRow } from '@client/contract/bills';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -39,10 +40,10 @@ export class PurchaseFlowStore extends PageTableBaseStore<BillLineRow> {
     return {
       key: line.id,
       originData: line,
-      header: { title: `${line.mat_code}  ${line.mat_name}` },
+      header: { title: joinTexts([line.mat_code, line.mat_name], '  ') },
       contentItems: [
         { title: `${t('money')}:`, titleValue: amount, isFigure: true },
-        { hideTitle: true, titleValue: `${line.mat_color}, ${line.mat_size}` },
+        { hideTitle: true, titleValue: joinTexts([line.mat_color, line.mat_size], ', ') },
         { title: `${t('num')}:`, titleValue: line.num },
         { hideTitle: true, titleValue: `#${line.billno}` },
         { title: `${t('date')}:`, titleValue: line.prodate },

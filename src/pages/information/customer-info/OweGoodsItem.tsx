@@ -1,4 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -108,7 +109,7 @@ function OwingBill({ billId: id, billNo, proDate, children }: BillGroup) {
       </View>
       {children.map(({ detId, color, size, totalNum, restNum }) => (
         <View key={detId} style={styles.line}>
-          <EText style={[styles.note, styles.grow]}>{`${color},${size}`}</EText>
+          <EText style={[styles.note, styles.grow]}>{joinTexts([color, size], ',')}</EText>
           <EText style={[styles.note, styles.count]}>{`${totalLabel} ${totalNum}`}</EText>
           <EText
             style={[styles.note, styles.count, styles.accent]}

@@ -44,7 +44,7 @@ export class PositionEditStore extends KitPositionEditStore {
     return getNetworkConfig().productCode;
   }
 
-  protected nameOf({ id, name }: PermissionNode) {
+  protected nameOf({ id, name = '' }: PermissionNode) {
     const { bizParamsStore } = this;
     // Replaced through a function, because "$" has a meaning in a replacement string.
     if (colorPermIds.includes(String(id)))

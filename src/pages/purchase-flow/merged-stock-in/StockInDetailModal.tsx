@@ -1,4 +1,5 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
@@ -40,7 +41,7 @@ function StockInDetailModal({ style, data, onChangeDetails, ...start }: StockInD
 
   return (
     <TallSheet
-      title={[style.styleName, data.colorName, data.sizeName].join(' ') + t('ordersSuffix')}
+      title={joinTexts([style.styleName, data.colorName, data.sizeName]) + t('ordersSuffix')}
       onClose={close}
     >
       <View style={styles.head}>
@@ -49,7 +50,7 @@ function StockInDetailModal({ style, data, onChangeDetails, ...start }: StockInD
             picture={{ docIDs: style.fileid, isFetch: true }}
             code={style.styleCode}
             name={style.styleName}
-            facts={[`${data.colorName} / ${data.sizeName}`]}
+            facts={[joinTexts([data.colorName, data.sizeName], ' / ')]}
           />
         </View>
         <EText style={styles.owed}>{data.restNum}</EText>

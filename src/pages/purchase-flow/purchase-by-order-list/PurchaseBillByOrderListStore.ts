@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseOrderRow } from '@client/contract/purchaseOrders';
 import { dateRow } from '@/components/list-filter/rowMakers';
@@ -23,7 +24,7 @@ export class PurchaseBillByOrderListStore extends ReportStore<PurchaseOrderRow> 
       filters: () => [dateRow(), ...purchaseOrderFilters()],
       head: ({ billno, provideridname, respstaffName, deliveryflag }, colors) => ({
         header: {
-          title: `#${billno}  ${params.isSensitiveProvide() ? provideridname : ''}`.trim(),
+          title: joinTexts([`#${billno}`, params.isSensitiveProvide() && provideridname], '  '),
           subTitle: respstaffName,
           tags: [{ title: deliveryflag, style: { color: colors.redColor } }],
         },

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import { BillState } from '@client/contract/bills';
 import type { PurchaseBillRow } from '@client/contract/purchaseBills';
@@ -19,7 +20,10 @@ export function purchaseBillRow(
     key: bill.id,
     originData: bill,
     header: {
-      title: `#${bill.billno}  ${withPermissionValue(bill.dwname, bizParamsStore.isSensitivePurprice())}`,
+      title: joinTexts(
+        [`#${bill.billno}`, withPermissionValue(bill.dwname, bizParamsStore.isSensitivePurprice())],
+        '  ',
+      ),
       subTitle: bill.opname,
       tags: [
         {

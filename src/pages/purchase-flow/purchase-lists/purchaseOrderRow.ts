@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import { BillState } from '@client/contract/bills';
 import { type PurchaseOrderRow, ReceiptStatus } from '@client/contract/purchaseOrders';
@@ -23,7 +24,7 @@ export function purchaseOrderRow(
     key: order.id,
     originData: order,
     header: {
-      title: `#${order.billno}  ${provider}`,
+      title: joinTexts([`#${order.billno}`, provider], '  '),
       subTitle: order.respstaffName,
       tags: [
         {

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
@@ -37,7 +38,7 @@ export function SkuTable({ spu, showsPrices, ...props }: SkuTableProps) {
             <Pressable
               role="checkbox"
               aria-checked={line.checked}
-              aria-label={`${line.color} ${line.size}`}
+              aria-label={joinTexts([line.color, line.size])}
               style={styles.check}
               onPress={() => props.onCheckedSKU(place)}
             >

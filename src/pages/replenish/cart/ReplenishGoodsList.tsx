@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { isRefusal } from '@client/base/request/KWError';
 import { permissionMap } from '@client/contract/permissions';
@@ -109,7 +110,7 @@ export const ReplenishGoodsList = observer(function ReplenishGoodsList({
   }
 
   function renderLine({ line, input }: LineRow) {
-    const colorAndSize = `${line.colorName} / ${line.sizeName}`;
+    const colorAndSize = joinTexts([line.colorName, line.sizeName], ' / ');
     return (
       <SwipeCell
         resetKey={line.detailId}

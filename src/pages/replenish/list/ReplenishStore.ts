@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { permissionMap } from '@client/contract/permissions';
 import {
   type ReplenishCartSums,
@@ -140,7 +141,7 @@ export class ReplenishStore extends PageTableExtBaseStore<ReplenishStyle, Replen
     return {
       key: style.styleId,
       hasGoodsInfo: true,
-      title: `${style.styleCode}  ${style.styleName}`,
+      title: joinTexts([style.styleCode, style.styleName], '  '),
       docIDs: style.styleFileId,
       docUrls: style.fileUrl,
       originData: style,

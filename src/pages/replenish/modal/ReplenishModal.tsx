@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useLayerGuard } from '@client/base/dialogs/useLayerGuard';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
@@ -130,7 +131,7 @@ export function ReplenishModal(props: ReplenishModalProps) {
             keyExtractor={({ matId }) => matId}
             renderItem={({ item: sku, index }) => (
               <SkuQuantityRow
-                colorAndSize={`${sku.colorName} / ${sku.sizeName}`}
+                colorAndSize={joinTexts([sku.colorName, sku.sizeName], ' / ')}
                 unsend={sku.oweNum}
                 availableInv={sku.availableInvNum}
                 chooseNum={
@@ -138,7 +139,7 @@ export function ReplenishModal(props: ReplenishModalProps) {
                     isNarrow
                     isFastToNext
                     fieldKey={sku.matId}
-                    accessibilityLabel={`${sku.colorName} / ${sku.sizeName}`}
+                    accessibilityLabel={joinTexts([sku.colorName, sku.sizeName], ' / ')}
                     inputInfo={inputs.infoArr[index]}
                     value={sku.__chooseNum}
                     onChange={(change) =>

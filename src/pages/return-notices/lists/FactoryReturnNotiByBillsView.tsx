@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { permissionMap } from '@client/contract/permissions';
 import type { ProviderReturnNoticeRow } from '@client/contract/returnNotices';
 import {
@@ -43,7 +44,7 @@ export class FactoryReturnNotiByBillsStore extends NoticeListStore<ProviderRetur
         head: (notice, colors) => ({
           header: {
             title: `#${notice.billNo}`,
-            subTitle: `${notice.invName} | ${notice.sellerName}`,
+            subTitle: joinTexts([notice.invName, notice.sellerName], ' | '),
             tags: [stateTag(notice, colors)],
           },
         }),

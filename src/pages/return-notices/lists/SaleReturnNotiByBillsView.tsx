@@ -2,6 +2,7 @@ import { injectable, useLocalStore, withLocalStore } from '@client/base/containe
 import { EventBus } from '@client/base/events/EventBus';
 import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { permissionMap } from '@client/contract/permissions';
 import type { CustomerReturnNoticeRow } from '@client/contract/returnNotices';
 import { billShopRow, clerkRow, inputRow, rangeRow } from '@/components/list-filter/rowMakers';
@@ -36,7 +37,7 @@ export class SaleReturnNotiByBillsStore extends NoticeListStore<CustomerReturnNo
         head: (notice, colors) => ({
           header: {
             title: `#${notice.billNo}`,
-            subTitle: `${notice.shopName} | ${notice.sellerName}`,
+            subTitle: joinTexts([notice.shopName, notice.sellerName], ' | '),
             tags: [...sourceTags(notice, colors), stateTag(notice, colors)],
           },
         }),

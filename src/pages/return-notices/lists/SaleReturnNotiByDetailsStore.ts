@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { permissionMap } from '@client/contract/permissions';
 import type { CustomerReturnNoticeLineRow } from '@client/contract/returnNotices';
 import { billShopRow, clerkRow, customerRow, inputRow, rangeRow } from '@/components/list-filter/rowMakers';
@@ -37,7 +38,7 @@ export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoti
         page: 'SaleReturnNotiByDetails',
         filters: ['dwId', 'shopId', 'seller', 'remark', 'flag'],
       },
-      links: ({ billNo, dwName }) => [{ text: `#${billNo}  ${dwName}` }],
+      links: ({ billNo, dwName }) => [{ text: joinTexts([`#${billNo}`, dwName], '  ') }],
       fields: {
         ...lines.fields,
         dwName: text('customer'),

@@ -1,4 +1,5 @@
 import { inject, injectable } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
 import type { AgencyReceipt } from '@client/contract/billPayments';
 import { BillState } from '@client/contract/bills';
@@ -80,7 +81,7 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
       key: receipt.id,
       originData: receipt,
       header: {
-        title: `#${receipt.billno}  ${receipt.logisdwxxname}`,
+        title: joinTexts([`#${receipt.billno}`, receipt.logisdwxxname], '  '),
         subTitle: receipt.opname,
         tags: [
           {

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { OwedBill } from '@client/contract/owedGoods';
 import { Tag } from '@client/vek-component/controls/Tag';
@@ -30,7 +31,14 @@ export function OwedBillHead({ bill }: { bill: OwedBill }) {
         {Number(bill.printFlag) === 1 && <Tag size="small" color={colors.blueColor} title={t('hasPrint')} />}
       </View>
       <EText style={styles.facts}>
-        {`${bill.shopName}  ${bill.proDate.slice(5, 10)}  ${t('deliveredPrefix')}${bill.deliverNum || 0} / ${t('owedGoodsPrefix')}${bill.owingNum}`}
+        {joinTexts(
+          [
+            bill.shopName,
+            bill.proDate.slice(5, 10),
+            `${t('deliveredPrefix')}${bill.deliverNum || 0} / ${t('owedGoodsPrefix')}${bill.owingNum}`,
+          ],
+          '  ',
+        )}
       </EText>
       {Boolean(bill.addr) && <OwedAddress addr={bill.addr} />}
     </View>

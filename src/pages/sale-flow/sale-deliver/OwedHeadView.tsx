@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { Tag } from '@client/vek-component/controls/Tag';
 import { PartnerHead } from '@client/vek-component/line-choice/PartnerHead';
@@ -43,7 +44,7 @@ export const OwedHeadView = observer(function OwedHeadView({ store, head, onLock
     <View style={styles.bill}>
       <PartnerHead name={bill.dwName} openNum={bill.owingNum} />
       <View style={styles.line}>
-        <EText style={styles.facts}>{[`#${bill.billNo}`, day, bill.shopName].join(' · ')}</EText>
+        <EText style={styles.facts}>{joinTexts([`#${bill.billNo}`, day, bill.shopName], ' · ')}</EText>
         {Number(bill.printFlag) === 1 && <Tag size="small" color={colors.blueColor} title={t('hasPrint')} />}
         <Pressable role="button" hitSlop={12} onPress={onLockPress}>
           <EText style={[styles.lock, isLocked && styles.locked]}>

@@ -7,6 +7,7 @@ import { Noti } from '@client/vek-component/list/Noti';
 import { EText } from '@client/vek-component/text/EText';
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { skuNames } from '@/billing/lines/lineText';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { OwedRead } from './OwedCounts';
@@ -34,9 +35,7 @@ function RfidScanFailedModal({ res }: { res: readonly OwedRead[] }) {
               />
               {reads.map(({ read: { line, key }, num, failType }) => (
                 <View key={key} style={styles.row}>
-                  <EText style={styles.name}>
-                    {`${line.show_mat_propdres_colorid} / ${line.show_mat_propdres_sizeid} × ${num}`}
-                  </EText>
+                  <EText style={styles.name}>{`${skuNames(line)} × ${num}`}</EText>
                   <EText style={styles.reason}>
                     {failType === 'notFind' ? t('_deliver.notOwed') : t('_deliver.moreThanOwed')}
                   </EText>

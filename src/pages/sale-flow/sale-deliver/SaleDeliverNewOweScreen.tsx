@@ -2,6 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { PressGuard } from '@client/base/util/PressGuard';
 import { DeliverType } from '@client/contract/DeliverType';
@@ -124,7 +125,8 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
             const { sku, style } = line;
             const others = store.otherSkusOf(line);
             const sent = others?.map(
-              ({ colorName, sizeName, chooseNum }) => `${colorName} / ${sizeName} × ${chooseNum}`,
+              ({ colorName, sizeName, chooseNum }) =>
+                `${joinTexts([colorName, sizeName], ' / ')} × ${chooseNum}`,
             );
             return {
               textAttr: {

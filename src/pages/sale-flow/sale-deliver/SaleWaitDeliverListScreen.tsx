@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { WaitDeliverLine } from '@client/contract/owedGoods';
 import type { RefusedLines } from '@client/vek-component/line-choice/LineChoice';
@@ -75,7 +76,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
     const isWholeGroup = store.groups.some(
       ({ lines = [] }) => lines.length > 1 && lines.length === tooLow.length && lines.includes(first),
     );
-    const names = tooLow.map(({ color, size }) => `${color}_${size}`).join();
+    const names = tooLow.map(({ color, size }) => joinTexts([color, size], '_')).join();
     const some = tooLow.length === 1 ? t('confirmRemoveItem') : names + t('removedFromListSuffix');
     if (await askToConfirm(isWholeGroup ? t('confirmRemoveAllGoods') : some)) await remove(tooLow);
   }
@@ -109,7 +110,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
         lineProps={(line) => ({
           textAttr: {
             colorName: line.styleCode,
-            sizeName: `${line.color} / ${line.size}`,
+            sizeName: joinTexts([line.color, line.size], ' / '),
             invNum: isOrder ? line.restNum : `${line.restNum} / ${line.deliverNum ?? ''}`,
             num: isOrder ? line.disNum : line.totalNum,
             ...(!isOrder && { pickableNum: line.proDate?.slice(5, 10) ?? '' }),

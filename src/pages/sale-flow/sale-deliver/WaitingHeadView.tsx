@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { WaitDeliverGroup, WaitDeliverLine } from '@client/contract/owedGoods';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
@@ -38,7 +39,7 @@ export const WaitingHeadView = observer(function WaitingHeadView({
     >
       <CustomerLink id={dwId} name={dwName}>
         <EText numberOfLines={2} style={styles.name}>
-          {shopName ? `${dwName} (${shopName})` : dwName}
+          {joinTexts([dwName, shopName && `(${shopName})`])}
         </EText>
         <EText style={styles.summary}>{summary}</EText>
       </CustomerLink>

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { StockoutRow } from '@client/contract/saleOrders';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { billShopRow, pickerRow } from '@/components/list-filter/rowMakers';
@@ -9,8 +10,8 @@ type Sku = Pick<StockoutRow, 'mat_code' | 'mat_name' | 'mat_color' | 'mat_size'>
 
 /** The header of a report's row about one colour and size. */
 export const skuHeader = (sku: Sku): CellHeader => ({
-  title: `${sku.mat_code}  ${sku.mat_name}`,
-  subTitle: `${sku.mat_color} / ${sku.mat_size}`,
+  title: joinTexts([sku.mat_code, sku.mat_name], '  '),
+  subTitle: joinTexts([sku.mat_color, sku.mat_size], ' / '),
 });
 
 export const skuFilterRows = (params: Pick<BizParamsStore, 'getColorName' | 'getSizeName'>) => [

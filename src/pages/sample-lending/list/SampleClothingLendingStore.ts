@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
@@ -106,8 +107,8 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
       key: row.id,
       originData: row,
       header: {
-        title: `#${row.billNo}  ${row.dwxxName}`,
-        subTitle: `${row.shopName} | ${row.staffName}`,
+        title: joinTexts([`#${row.billNo}`, row.dwxxName], '  '),
+        subTitle: joinTexts([row.shopName, row.staffName], ' | '),
         tags: [
           isVoided
             ? { title: t('voided'), style: { color: this.theme.colors.redColor } }

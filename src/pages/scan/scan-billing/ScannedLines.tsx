@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
@@ -32,7 +33,7 @@ const Row = memo(function Row({ line }: { line: BillLine }) {
     <View style={styles.row} testID="scanned-line">
       <View style={styles.texts}>
         <EText numberOfLines={1} style={styles.name}>
-          {`${line.show_mat_propdres_styleid} ${line.mat_propdres_style_name}`}
+          {joinTexts([line.show_mat_propdres_styleid, line.mat_propdres_style_name])}
         </EText>
         <EText numberOfLines={1} style={styles.facts}>
           {facts.join('  ')}

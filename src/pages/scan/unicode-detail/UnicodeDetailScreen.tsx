@@ -1,4 +1,5 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { ServerBillType } from '@client/contract/bills';
@@ -85,7 +86,9 @@ function BillRow({ bill }: { bill: UniCodeBill }) {
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <EText style={styles.name}>{[nameKey ? t(nameKey) : bill.billTypeName, bill.billNo].join(' ')}</EText>
+        <EText style={styles.name}>
+          {joinTexts([nameKey ? t(nameKey) : bill.billTypeName, bill.billNo])}
+        </EText>
         <EText style={styles.facts}>
           {[bill.prodate, bill.invName, bill.dwName].filter(Boolean).join('  ')}
         </EText>

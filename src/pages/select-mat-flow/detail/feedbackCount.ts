@@ -4,6 +4,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { feedbacktextsMap } from '@/billing/goods/feedbacktextsMap';
 import { skuLabel } from '@/billing/goods/returnCheck';
 import { type BillLine, deliversOwedGoods, getSkuKey, hasUniqueCode } from '@/billing/lines/billLine';
+import { skuNames } from '@/billing/lines/lineText';
 
 // In the feedback-count style the page starts from the bill's quantities of the style and replaces the bill's lines.
 
@@ -68,7 +69,7 @@ export function changedPriceText(billLines: readonly BillLine[], picked: readonl
           `${t('priceFromPrefix')} ${old.price} ${t('priceToPrefix')} ${line.price}`,
         before !== after && t('discountChange', { before, after }),
       ].filter(Boolean);
-      const sku = `${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}`;
+      const sku = skuNames(line, ', ');
       return changes.length ? punctuate`${sku}（${changes.join(punctuate`，`)}）\n` : [];
     })
     .join('');

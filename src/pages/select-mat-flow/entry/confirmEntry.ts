@@ -9,6 +9,7 @@ import { isStockKind } from '@/billing/goods/billKinds';
 import { mayReturnOverdue } from '@/billing/goods/mayReturnOverdue';
 import type { PickOptions } from '@/billing/goods/pickingParams';
 import { kindOf } from '@/billing/kinds/allKinds';
+import { skuNames } from '@/billing/lines/lineText';
 import { nextFrame } from '@/hooks/nextFrame';
 import { cutList } from '../cutList';
 import type { SizeItem } from '../detail/colorSections';
@@ -43,7 +44,7 @@ async function passesReturnExpiry(store: Store, lines: readonly SizeItem[]): Pro
   });
   const entries = overdue.map((line) => {
     const days = t('overdueByDays', { count: line.beyondBackLimitDays });
-    return `[${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}(${days})]`;
+    return `[${skuNames(line, ', ')}(${days})]`;
   });
   const list = cutList(entries.join(punctuate`、`));
   const goesOn = await mayReturnOverdue(store.matSvc, dwid, overdue, { title, list });

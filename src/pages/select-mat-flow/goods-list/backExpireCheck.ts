@@ -37,7 +37,7 @@ export async function backExpireCheck(store: SelectMatsStore): Promise<boolean> 
 
   const entries = overdue.map(
     (line) =>
-      `[${line.mat_propdres_style_name}(${t('overdueByPrefix')}${line.beyondBackLimitDays}${t('daysSuffix', { count: line.beyondBackLimitDays })})]`,
+      `[${line.mat_propdres_style_name ?? ''}(${t('overdueByPrefix')}${line.beyondBackLimitDays}${t('daysSuffix', { count: line.beyondBackLimitDays })})]`,
   );
   const list = cutList(entries.join(punctuate`、`));
   if (store.backExpireAllow) {

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { HistoryBill, HistoryLine, HistorySums } from '@client/contract/selectMats';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
@@ -41,7 +42,7 @@ export const SALE_ORDER_TOP_ROW_DATA = (showsAmounts: boolean) => [
 export function parseDetail(text: string): ParsedLine {
   try {
     const line: HistoryLine = JSON.parse(text);
-    return { ...line, spec: `${line.mat_color}/${line.mat_size}` };
+    return { ...line, spec: joinTexts([line.mat_color, line.mat_size], '/') };
   } catch {
     return {};
   }

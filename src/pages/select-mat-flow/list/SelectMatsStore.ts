@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
@@ -800,6 +801,6 @@ export class SelectMatsStore {
     const bizParamStore = this.bizParamsStore;
     if (!isShowToastReturnCountExceedSale({ dwid, num: line.num, billType, bizParamStore })) return undefined;
     const excess = findExcessReturns([line], await this.matSvc.loadPurchases([line], dwid));
-    return excessReturnText(excess, () => `${line.mat_propdres_style_name} ${skuLabel(line)}\n`);
+    return excessReturnText(excess, () => `${joinTexts([line.mat_propdres_style_name, skuLabel(line)])}\n`);
   }
 }

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { StyleCodeSalesRow } from '@client/contract/saleSums';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, salesMoney, text } from '@/components/report/reportFields';
@@ -19,7 +20,7 @@ export class SaleSumByStyleCodeStore extends ReportStore<StyleCodeSalesRow> {
       filters: () => [],
       head: ({ mat_code, mat_name, allfileid }) => ({
         hasGoodsInfo: true,
-        title: `${mat_code} ${mat_name}`,
+        title: joinTexts([mat_code, mat_name]),
         docIDs: allfileid,
       }),
       keyOf: ({ mat_code, mat_color, mat_size }) => [mat_code, mat_color, mat_size].join('_'),

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { StyleFlow } from '@client/contract/goodsStatistics';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import {
@@ -106,7 +107,7 @@ export class PurchaseSaleStockStore extends ReportStore<StyleFlow> {
       ],
       opens: ({ id, CODE, NAME }) => ({
         screen: 'InvDistribution',
-        payLoad: { styleid: id, styleCodeName: CODE ? `${NAME}/${CODE}` : NAME },
+        payLoad: { styleid: id, styleCodeName: joinTexts([NAME, CODE], '/') },
       }),
     });
   }

@@ -1,8 +1,10 @@
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { goHomeRoot } from '@client/base/window/duoNavigation';
 import { pickShop } from '@/billing/items/itemPickers';
+import { skuNames } from '@/billing/lines/lineText';
 import type { LineRow } from '@/billing/lines/listRows';
 import { requireThat } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
@@ -48,8 +50,8 @@ export function useInventoryForm(store: fInventoryFormStore, params: BillFormPar
   });
 
   async function deleteLine(line: LineRow) {
-    const sku = [line.show_mat_propdres_colorid, line.show_mat_propdres_sizeid].join('/');
-    const desc = `${line.show_mat_propdres_styleid} ${sku}`;
+    const sku = skuNames(line, '/');
+    const desc = joinTexts([line.show_mat_propdres_styleid, sku]);
     if (await askToConfirm(t('confirmDelete', { desc })))
       store.deleteSKU(line.mat_propdres_styleid, line.skuIndex);
   }

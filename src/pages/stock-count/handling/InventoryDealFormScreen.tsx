@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -104,7 +105,7 @@ const Counts = observer(function Counts({ store }: { store: InventoryFormStore }
           <CheckRow
             key={id}
             label={`#${billno}`}
-            note={`${opname} · ${optime.slice(11, 16)}`}
+            note={joinTexts([opname, optime.slice(11, 16)], ' · ')}
             value={totalnum}
             checked={checkedIds.has(id)}
             onPress={() => store.toggle(id)}

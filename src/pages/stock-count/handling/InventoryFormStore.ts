@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { groupBy } from '@client/base/util/groupBy';
@@ -105,7 +106,7 @@ export class InventoryFormStore {
         const { show_styleid, show_colorid, show_sizeid } = counted[0]![0]!;
         const code = show_styleid.split(',').at(-1);
         const sums = counted.map((lines) => decimalMath.plus(0, ...lines.map(({ num }) => num)));
-        return `${code} ${show_colorid} ${show_sizeid}: ${sums.join(' + ')}`;
+        return `${joinTexts([code, show_colorid, show_sizeid])}: ${sums.join(' + ')}`;
       });
   }
 

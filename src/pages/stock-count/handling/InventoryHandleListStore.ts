@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import type { CountHandlingRow } from '@client/contract/inventory';
+import { splitIds } from '@/components/entity-picker/pickerRow';
 import { billShopRow, dateRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -56,7 +57,7 @@ export class InventoryHandleListStore extends PageTableBaseStore<CountHandlingRo
         { title: `${t('opTime')}:`, titleValue: dateUtil.formatDateCommonSeconds(row.optime) },
         {
           title: `${t('_table.stockCounts')}:`,
-          titleValue: row.countbillnos.replaceAll(',', ', '),
+          titleValue: splitIds(row.countbillnos).join(', '),
           width: '100%',
         },
       ],

@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { scanSound } from '@client/vek-component/scan/scanSound';
@@ -25,7 +26,10 @@ export function announceCounted(
   sound: Parameters<typeof scanSound.playSound>[0] = scanSound.ADD_MAT_SUCCESS_FILE,
 ) {
   const { mat_propdres_style_name, show_mat_propdres_colorid, show_mat_propdres_sizeid } = line;
-  const goods = [mat_propdres_style_name, show_mat_propdres_colorid, show_mat_propdres_sizeid].join();
+  const goods = joinTexts(
+    [mat_propdres_style_name, show_mat_propdres_colorid, show_mat_propdres_sizeid],
+    ',',
+  );
   toast.show([i18n.t('added'), goods, punctuate`${i18n.t('quantity')}：${line.__checkNum}`].join('\n'));
   scanSound.playSound(sound);
 }

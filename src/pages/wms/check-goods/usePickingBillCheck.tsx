@@ -7,6 +7,7 @@ import { PickingBillFlag } from '@client/contract/warehouse';
 import { VAVUzoStore } from '@client/vek-wms-modules/printing/VAVUzoStore';
 import { useCounting } from '@/billing/counting/useCounting';
 import type { BillLine } from '@/billing/lines/billLine';
+import { skuNames } from '@/billing/lines/lineText';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
@@ -28,7 +29,7 @@ function confirmDelivery(store: PickingBillCheckStore): Promise<boolean> {
 /** Names the colour and size that were ordered, if others were picked. */
 function replacedSku(store: PickingBillCheckStore, line: BillLine): string | undefined {
   const ordered = store.loadedLine(line)?.origColorAndSize;
-  return ordered && `${ordered} → ${line.show_mat_propdres_colorid} / ${line.show_mat_propdres_sizeid}`;
+  return ordered && `${ordered} → ${skuNames(line)}`;
 }
 
 /** Everything that the page does on which picked goods are checked before they leave. */

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
@@ -225,7 +226,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
 
 function describeUnknown(rows: readonly LocationRow[]): string {
   const lines = rows.map(({ styleName, styleCode, color, size, __opNum }, index) => {
-    const name = `${index + 1}. ${styleName || styleCode || ''} ${color ?? ''} ${size ?? ''}`;
+    const name = joinTexts([`${index + 1}.`, styleName || styleCode, color, size]);
     return punctuate`${name}\n ${i18n.t('quantity')}：${__opNum ?? 0}`;
   });
   return [...lines, i18n.t('goodsNotFoundAddAgain')].join('\n\n');

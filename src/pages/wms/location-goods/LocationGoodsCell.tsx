@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
@@ -31,7 +32,7 @@ export const LocationGoodsCell = memo(function LocationGoodsCell({
   const auditing = getAuditingNum(info);
   const picked = numberOf(info.pickedNum);
   const locked = getToPickNum(info);
-  const name = [info.styleCode, info.color, info.size].join(' ');
+  const name = joinTexts([info.styleCode, info.color, info.size]);
   const key = skuKeyOf(info);
   const facts = [
     !isReadOnly || store.showsBooks ? `${t('stock')} ${info.invNum}` : undefined,
@@ -64,7 +65,9 @@ export const LocationGoodsCell = memo(function LocationGoodsCell({
         </EText>
         <View style={styles.line}>
           <View style={styles.facts}>
-            <EText numberOfLines={2} style={styles.sku}>{`${info.color} / ${info.size}`}</EText>
+            <EText numberOfLines={2} style={styles.sku}>
+              {joinTexts([info.color, info.size], ' / ')}
+            </EText>
             <View style={styles.figures}>
               {facts.map((fact) => (
                 <EText key={fact} style={styles.fact}>

@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -415,7 +416,7 @@ export abstract class LocationGoodsStore {
     });
     const left = this.goodsList.filter((row) => !row.__isChecked && row.__realInvNum > 0);
     if (!isChecked || !left.length) return;
-    const names = left.map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`).join(', ');
+    const names = left.map(({ styleCode, color, size }) => joinTexts([styleCode, color, size])).join(', ');
     alertHelper.alert(i18n.t('_location.notAllChosen', { names }));
   }
 
@@ -496,7 +497,7 @@ export abstract class LocationGoodsStore {
   }
 
   protected announce({ styleName, color, size }: LocationGoods, num: number): void {
-    const name = [styleName, color, size].join(',');
+    const name = joinTexts([styleName, color, size], ',');
     toast.show(punctuate`${i18n.t('added')}\n${name}\n${i18n.t('quantity')}：${num}`);
     scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
   }

@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { LocationGoods } from '@client/contract/locations';
 import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
@@ -28,7 +29,7 @@ const MOST_NAMED = 12;
 function askAbout(goods: readonly LocationGoods[], question: string): Promise<boolean> {
   const lines = goods
     .slice(0, MOST_NAMED)
-    .map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`);
+    .map(({ styleCode, color, size }) => joinTexts([styleCode, color, size]));
   const more = goods.length - lines.length;
   if (more > 0) lines.push(i18n.t('_customer.batchAdjustMore', { count: more }));
   return askToConfirm([...lines, question].join('\n'));

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import type { LocationGoods } from '@client/contract/locations';
@@ -22,7 +23,9 @@ export function GoodsListCell({ info }: { info: LocationGoods }) {
           {info.styleName}
         </EText>
         <View style={styles.line}>
-          <EText numberOfLines={2} style={styles.sku}>{`${info.color}/${info.size}`}</EText>
+          <EText numberOfLines={2} style={styles.sku}>
+            {joinTexts([info.color, info.size], '/')}
+          </EText>
           <EText style={styles.num}>{`${t('stock')} ${numberOf(info.invNum)}`}</EText>
         </View>
       </View>

@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { ListFilterSaveKey } from '@client/contract/warehouse';
 import { useState } from 'react';
@@ -23,9 +24,12 @@ function InvWaterFlow({ route }: ScreenProps<'VAVUzo_InvWaterFlow'>) {
       searchPlaceholder={t('_location.searchFlow')}
       renderRow={({ styleCode, color, size, num, locatName, billTypeName, billNo, optime, opStaffName }) => (
         <LocationBillRow
-          title={[styleCode, color, size].join(' ')}
+          title={joinTexts([styleCode, color, size])}
           num={num > 0 ? `+${num}` : num}
-          facts={[`${locatName}  ${billTypeName} ${billNo}`, `${optime}  ${opStaffName}`]}
+          facts={[
+            joinTexts([locatName, joinTexts([billTypeName, billNo])], '  '),
+            joinTexts([optime, opStaffName], '  '),
+          ]}
         />
       )}
     />

@@ -1,4 +1,5 @@
 import { injectable, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { BindingStatus } from '@client/contract/itemFinder';
 import { ListFilterSaveKey } from '@client/contract/warehouse';
@@ -77,7 +78,7 @@ const LostAndFoundHistory = observer(function LostAndFoundHistory({
           renderRow={({ tagCode, pickingBillNo, bindingStatus, staffName, optime }) => (
             <SettingRow
               label={tagCode}
-              note={[`#${pickingBillNo || '-'}`, `${staffName}  ${optime}`].join('\n')}
+              note={joinTexts([`#${pickingBillNo || '-'}`, joinTexts([staffName, optime], '  ')], '\n')}
               value={t(bindingStatus === BindingStatus.bound ? 'link' : 'unlinkTag')}
             />
           )}
@@ -93,7 +94,10 @@ const LostAndFoundHistory = observer(function LostAndFoundHistory({
           renderRow={({ scanCode, tagCodes, pickingBillNos, staffName, optime }) => (
             <SettingRow
               label={scanCode}
-              note={[formatMultiValue(pickingBillNos, 'all'), `${staffName}  ${optime}`].join('\n')}
+              note={joinTexts(
+                [formatMultiValue(pickingBillNos, 'all'), joinTexts([staffName, optime], '  ')],
+                '\n',
+              )}
               value={firstAndCount(tagCodes)}
             />
           )}
@@ -120,7 +124,10 @@ const AuditList = observer(function AuditList({ store }: { store: AuditListStore
       renderRow={({ tagCode, pickingBillNos, clientNames, isFound, staffName, optime }) => (
         <SettingRow
           label={firstAndCount(pickingBillNos)}
-          note={[`${tagCode}  ${firstAndCount(clientNames)}`, `${staffName}  ${optime}`].join('\n')}
+          note={joinTexts(
+            [joinTexts([tagCode, firstAndCount(clientNames)], '  '), joinTexts([staffName, optime], '  ')],
+            '\n',
+          )}
           value={t(isFound ? 'lostAndFound_audit_found' : 'lostAndFound_audit_unfound')}
         />
       )}

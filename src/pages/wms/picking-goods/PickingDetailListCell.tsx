@@ -1,4 +1,5 @@
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -52,7 +53,7 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
   const isOpen = isOpenRow(info);
   const isChanged = Number(origMatId) > 0;
   const row = useRef<View>(null);
-  const name = `${info.color} / ${info.size}`;
+  const name = joinTexts([info.color, info.size], ' / ');
 
   function handleClickCaculate(step: 1 | -1) {
     const num = decimalMath.plus(__pickedNum, step);

@@ -1,5 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
@@ -48,7 +49,7 @@ export const PickingNoLocDetailCell = observer(function PickingNoLocDetailCell({
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
   const { planNum, __pickedNum = 0, simpleConfirmed, invNum, locatNames } = info;
-  const name = `${info.color} / ${info.size}`;
+  const name = joinTexts([info.color, info.size], ' / ');
   const isFixed = isLocked || simpleConfirmed;
 
   function typeQuantity() {

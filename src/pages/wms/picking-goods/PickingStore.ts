@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
@@ -217,7 +218,7 @@ export class PickingStore {
     return this.scanner.count(code, {
       rows: () => this.rows,
       findRow: (goods) => this.findRow(goods),
-      describe: ({ styleName, color, size }) => [[styleName, color, size].join()],
+      describe: ({ styleName, color, size }) => [joinTexts([styleName, color, size], ',')],
     });
   }
 

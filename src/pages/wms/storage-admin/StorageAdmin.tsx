@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
@@ -108,7 +109,7 @@ const Section = observer(function Section({ section, type, onAdd }: SectionProps
         {mayDelete && (
           <Pressable
             role="button"
-            aria-label={`${t('delete')} ${name}`}
+            aria-label={joinTexts([t('delete'), name])}
             hitSlop={12}
             style={styles.remove}
             onPress={() => remove(location)}

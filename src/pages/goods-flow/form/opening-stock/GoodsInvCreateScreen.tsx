@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { getNumRound } from '@client/base/util/appUtils';
 import { useMemo, useState } from 'react';
@@ -20,7 +21,7 @@ export function GoodsInvCreateScreen({ route: { params } }: ScreenProps<'GoodsIn
         decimals: getNumRound(),
         width: 160,
         renderAfter: ({ key, colorName, sizeName }) => (
-          <StepButtons label={`${colorName} ${sizeName}`} onStep={(step) => store.step(key, step)} />
+          <StepButtons label={joinTexts([colorName, sizeName])} onStep={(step) => store.step(key, step)} />
         ),
       },
     ],

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { titleWord } from '@client/base/theme/fitText';
 import { KeyboardAvoidingView } from '@client/platform/keyboard';
@@ -190,7 +191,7 @@ const Cell = observer(function Cell<Field extends string>(props: CellProps<Field
     <View style={styles.cell}>
       <ETextInput
         ref={ref}
-        aria-label={`${sku.colorName} ${sku.sizeName} ${column.title}`}
+        aria-label={joinTexts([sku.colorName, sku.sizeName, column.title])}
         value={text}
         editable={!readOnly}
         tabIndex={readOnly ? -1 : undefined}

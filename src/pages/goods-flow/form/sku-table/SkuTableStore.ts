@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { action, makeObservable, observable } from 'mobx';
@@ -43,7 +44,8 @@ export class SkuTableStore<Field extends string> {
     const unclear = this.skus.find(({ key }) =>
       Object.values(this.colorsizeMap.get(key) ?? {}).some(hasUnclearComma),
     );
-    if (unclear) toast.show(punctuate`${unclear.colorName} ${unclear.sizeName}：${i18n.t('numValidTips')}`);
+    if (unclear)
+      toast.show(punctuate`${joinTexts([unclear.colorName, unclear.sizeName])}：${i18n.t('numValidTips')}`);
     return !unclear;
   }
 

@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { getNumRound } from '@client/base/util/appUtils';
 import { observer } from 'mobx-react-lite';
@@ -27,7 +28,7 @@ const StockLimits = observer(function StockLimits({ route: { params } }: ScreenP
   function confirm() {
     if (!store.checkNumbers()) return false;
     const invalid = store.firstInvalidRow;
-    if (invalid) toast.show(`${invalid.show_colorid} ${invalid.show_sizeid} ${t('maxStockBelowMin')}`);
+    if (invalid) toast.show(joinTexts([invalid.show_colorid, invalid.show_sizeid, t('maxStockBelowMin')]));
     else params.completeHandler?.(store.rows, store.loadedRows);
     return !invalid;
   }

@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import type { SkuNames } from '@client/contract/goodsStatistics';
@@ -52,7 +53,7 @@ const BuyDetails = observer(function BuyDetails({
         prodate1,
         prodate2,
         shopid,
-        facts: [`${colorName} / ${sizeName}`, dwxxname],
+        facts: [joinTexts([colorName, sizeName], ' / '), dwxxname],
       },
       styleid,
       dwid: clientid,

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -46,7 +47,7 @@ export function GroupItem({ data, needEdit, isEdit, hideSelectAll, ...handlers }
         {needEdit && (
           <Pressable
             role="button"
-            aria-label={`${t('edit')} ${data.name}`}
+            aria-label={joinTexts([t('edit'), data.name])}
             style={styles.edit}
             onPress={() => handlers.onPressEditGroupItem?.(data)}
           >
@@ -69,7 +70,7 @@ export function GroupItem({ data, needEdit, isEdit, hideSelectAll, ...handlers }
             <Pressable
               key="add"
               role="button"
-              aria-label={`${t('add').trim()} ${data.name}`}
+              aria-label={joinTexts([t('add').trim(), data.name])}
               style={cell}
               onPress={handlers.onPressAddNewItem}
             >

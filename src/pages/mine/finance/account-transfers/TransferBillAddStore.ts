@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { AccountTransfer } from '@client/contract/moneyBills';
 import { computed, makeObservable, override } from 'mobx';
 import { accountTransferKind } from '@/billing/kinds/moneyBillKinds';
@@ -90,7 +91,7 @@ export class TransferBillAddStore extends MoneyBillFormStore<AccountTransfer & L
     const { dataList = [] } = await this.accountApi.getAccountListData({ pagesize: 0 });
     return dataList.filter(isAccountEnabled).map(({ id, name, invname }) => ({
       id,
-      name: this.userStore.isMultiShop ? `${name} (${invname})` : name,
+      name: joinTexts([name, this.userStore.isMultiShop && invname && `(${invname})`]),
     }));
   }
 

@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -62,7 +63,7 @@ const Options = observer(function Options({ store }: { store: CustomPropEditStor
           />
           <Pressable
             role="button"
-            aria-label={`${t('delete')} ${name}`}
+            aria-label={joinTexts([t('delete'), name])}
             hitSlop={12}
             onPress={() => store.removeChild(index)}
           >

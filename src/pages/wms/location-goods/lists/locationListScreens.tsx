@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { TInventoryFlag } from '@client/contract/locations';
 import { ListFilterSaveKey } from '@client/contract/warehouse';
@@ -29,7 +30,7 @@ export const OnShellListScreen = withLocalStore(function OnShellList() {
           title={billNo}
           flag={ON_SHELL_FLAG_CONFIG[flag]}
           num={totalNum}
-          facts={[onLocatNames, `${optime}  ${opStaffName}`]}
+          facts={[onLocatNames, joinTexts([optime, opStaffName], '  ')]}
           onPress={() => navigation.navigate('VAVUzo_OnShellForm', { viewType: 'view', id })}
         />
       )}
@@ -52,7 +53,7 @@ export const StockTransferListScreen = withLocalStore(function StockTransferList
         <LocationBillRow
           title={billNo}
           num={totalNum}
-          facts={[`${offLocatName} → ${onLocatName}`, `${optime}  ${opStaffName}`]}
+          facts={[joinTexts([offLocatName, onLocatName], ' → '), joinTexts([optime, opStaffName], '  ')]}
           onPress={() => navigation.navigate('VAVUzo_StockTransferForm', { viewType: 'view', id })}
         />
       )}
@@ -84,7 +85,7 @@ export const StockInventoryScreen = withLocalStore(function StockInventory() {
           title={vekBillNo}
           flag={INVENTORY_FLAG_CONFIG[flag]}
           num={totalNum}
-          facts={[locatName, remark, `${optime}  ${opStaffName}`]}
+          facts={[locatName, remark, joinTexts([optime, opStaffName], '  ')]}
           onPress={() => navigation.navigate('VAVUzo_StockInventoryForm', { viewType: 'view', id })}
         >
           {flag === TInventoryFlag.NotSet && (
