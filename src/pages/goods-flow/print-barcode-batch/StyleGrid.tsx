@@ -50,7 +50,7 @@ export const StyleGrid = observer(function StyleGrid({ store }: { store: PrintBa
               item={item}
               chain={chain}
               rows={rows}
-              fact={`${t('stock')} ${item.invnum}`}
+              fact={`${t('stock')} ${item.invnum || 0}`}
               onChange={(value, replace) => store.addColorSizeNumForKey(item.key, value, replace)}
             />
           )}

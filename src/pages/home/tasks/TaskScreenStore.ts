@@ -92,7 +92,7 @@ export class TaskScreenStore {
         links: (this.backlog?.birthday ?? []).map(({ id, name, date }) => ({
           screen: 'CustomerInfoNew2',
           payLoad: { id },
-          label: joinTexts([date.slice(5), name], '  '),
+          label: joinTexts([date?.slice(5), name], '  '),
         })),
       },
     ]);

@@ -27,7 +27,7 @@ export const BillFlowOverview = observer(function BillFlowOverview({
   const { t } = useTranslation();
   const styles = useStyles(getCustomerBillFlowStyles);
   const money = (amount: string) => store.bizParamsStore.moneyText(amount);
-  const unsigned = (balance: string) => money(balance.replace('-', ''));
+  const unsigned = (balance = '0') => money(balance.replace('-', ''));
   const { openingBalance, receivable, received, closingBalance } = flow.summary;
   const balance = `${t(isDebt(flow.balance) ? 'debt' : 'balance')} ${unsigned(flow.balance)}`;
   const share = () => runWithLoading(() => store.share(dwName), { failure: 'toast' });

@@ -59,7 +59,7 @@ export function BillGoodsItem({ goods, filter }: { goods: BillFlowGoods; filter:
               <EText numberOfLines={1} style={styles.label}>
                 {goods.name}
               </EText>
-              <EText style={styles.fact}>{`${goods.num} ${t('numUnit')}`}</EText>
+              <EText style={styles.fact}>{`${goods.num || 0} ${t('numUnit')}`}</EText>
             </View>
           </View>
           <IconFont

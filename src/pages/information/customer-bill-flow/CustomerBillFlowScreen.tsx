@@ -47,7 +47,7 @@ function BillRow({ bill }: { bill: BillFlowBill }) {
   const params = useGlobalData(BizParamsStore);
   const quantity = Number(bill.totalnum) ? `${bill.totalnum} ${t('numUnit')}` : '';
   // The bills stand under the day on which they were entered.
-  const isBackdated = bill.prodate && !bill.createoptime.startsWith(bill.prodate);
+  const isBackdated = bill.prodate && !bill.createoptime?.startsWith(bill.prodate);
   const date = isBackdated && `${t('businessDate')} ${dateUtil.stringFromDate(bill.prodate, 'YY-MM-DD')}`;
   const facts = [date || dateUtil.stringFromDate(bill.createoptime, 'HH:mm'), bill.shopName, quantity];
   return (
@@ -97,7 +97,7 @@ const CustomerBillFlow = observer(function CustomerBillFlow({ route }: ScreenPro
     // The page may have been opened again for another customer.
     if (flow?.filter.dwid !== dwId) return <ActivityIndicator style={styles.spinner} />;
     const sections: { date?: string; data: Entry[] }[] =
-      listTab === 0 ? store.billPaylist : [{ data: flow.goodsList }];
+      listTab === 0 ? store.billPaylist : [{ data: flow.goodsList ?? [] }];
     const filterKey = Object.values(flow.filter).join(' ');
     return (
       <SectionList

@@ -2,6 +2,7 @@ import { isProduct } from '@client/base/config/networkConfig';
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
@@ -70,7 +71,7 @@ export class CustomerBillFlowStore {
     const { summary } = this;
     if (!summary) return [];
     const { t } = i18n;
-    const amount = (money: string | number) => this.bizParamsStore.moneyText(money);
+    const amount = (money?: string | number) => this.bizParamsStore.moneyText(money);
     const goods = (num: string, money: string | number) =>
       `${numberUtil.toThousands(num)} ${t('numUnit')} · ${amount(money)}`;
     const terminated = {
@@ -79,10 +80,10 @@ export class CustomerBillFlowStore {
     };
     return [
       { label: t('sale'), value: goods(summary.saleNum, summary.salesSum) },
-      { label: t('goodsReturn'), value: goods(summary.backNum, -Math.abs(Number(summary.backSum))) },
+      { label: t('goodsReturn'), value: goods(summary.backNum, -Math.abs(numberOf(summary.backSum))) },
       {
         label: t('othercost'),
-        value: amount(summary.specialMoneySum.totalSum),
+        value: amount(summary.specialMoneySum?.totalSum),
         subItems: summary.specialMoneyList,
       },
       { label: t('_customer.receAdjust'), value: amount(summary.adjustSum) },

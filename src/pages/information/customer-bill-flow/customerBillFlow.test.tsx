@@ -36,3 +36,19 @@ test('a bill that was entered on another day than its own shows its date', async
   await screen.findByText('14:01 · Market Street');
   screen.getByText('Bill date 26-02-28 · Market Street');
 });
+
+test('a statement without figures shows them as 0', async () => {
+  await renderPage(
+    'CustomerBillFlow',
+    { dwId: '2002', dwName: 'Ann' },
+    {
+      beforeOpen(service) {
+        const bill = { id: '1', billno: 'XS1', typeName: 'Sales bill', createoptime: '2026-03-05 14:01:00' };
+        const data = { balance: null, summary: { backSum: null, specialMoneySum: null }, billList: [bill] };
+        service.change(statementOps.billFlow, { data });
+      },
+    },
+  );
+  await screen.findByText('Sales bill XS1');
+  expect(screen.getAllByText(/^-?¥/).map(({ props }) => props['children'])).toEqual(Array(7).fill('¥0'));
+});

@@ -110,10 +110,10 @@ function OwingBill({ billId: id, billNo, proDate, children }: BillGroup) {
       {children.map(({ detId, color, size, totalNum, restNum }) => (
         <View key={detId} style={styles.line}>
           <EText style={[styles.note, styles.grow]}>{joinTexts([color, size], ',')}</EText>
-          <EText style={[styles.note, styles.count]}>{`${totalLabel} ${totalNum}`}</EText>
+          <EText style={[styles.note, styles.count]}>{`${totalLabel} ${totalNum || 0}`}</EText>
           <EText
             style={[styles.note, styles.count, styles.accent]}
-          >{`${t('_list._tag.owe')} ${restNum}`}</EText>
+          >{`${t('_list._tag.owe')} ${restNum || 0}`}</EText>
         </View>
       ))}
     </Pressable>

@@ -26,7 +26,7 @@ export const SellerSaleRow = memo(function SellerSaleRow({ row }: { row: SaleRow
         </EText>
         <EText
           style={styles.figures}
-        >{punctuate`${t('money')}：${params.moneyText(row.mat_money)} ${t('num')}：${row.num} `}</EText>
+        >{punctuate`${t('money')}：${params.moneyText(row.mat_money)} ${t('num')}：${row.num || 0} `}</EText>
       </View>
     </View>
   );

@@ -41,7 +41,7 @@ export function purchaseOrderRow(
         titleValueStlye,
         footerText: isDisabled
           ? ''
-          : `(${t('receivedIntoStock')}:${order.purcost},${t('orderToReceive')}:${order.diffnum})`,
+          : `(${t('receivedIntoStock')}:${order.purcost || 0},${t('orderToReceive')}:${order.diffnum || 0})`,
         footerTextStyle: blue,
         width: '100%',
       },

@@ -20,8 +20,8 @@ export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onP
   const styles = useStyles(getStyles);
   const facts = [
     // A figure stays on the line of the last word of its label.
-    `${t('availableStock')}\u00a0${style.availableInvNum}`,
-    `${t('stock')}\u00a0${style.invNum}`,
+    `${t('availableStock')}\u00a0${style.availableInvNum || 0}`,
+    `${t('stock')}\u00a0${style.invNum || 0}`,
     style.marketDate,
   ];
   const figures = [

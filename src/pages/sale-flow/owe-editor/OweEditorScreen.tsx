@@ -148,8 +148,8 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
                 code={style.code}
                 name={style.name}
                 facts={[
-                  `${t('_list._tag.sale')}${style.salesNum}`,
-                  `${t('deliveredPrefix')}${style.deliverNum} / ${t('owedGoodsPrefix')}${style.owingNum}`,
+                  `${t('_list._tag.sale')}${style.salesNum || 0}`,
+                  `${t('deliveredPrefix')}${style.deliverNum || 0} / ${t('owedGoodsPrefix')}${style.owingNum || 0}`,
                   ...(style.locationName && style.locationName !== t('default')
                     ? [`${t('storagePositionPrefix')}${style.locationName}`]
                     : []),

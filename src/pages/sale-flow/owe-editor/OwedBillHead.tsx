@@ -34,8 +34,8 @@ export function OwedBillHead({ bill }: { bill: OwedBill }) {
         {joinTexts(
           [
             bill.shopName,
-            bill.proDate.slice(5, 10),
-            `${t('deliveredPrefix')}${bill.deliverNum || 0} / ${t('owedGoodsPrefix')}${bill.owingNum}`,
+            bill.proDate?.slice(5, 10),
+            `${t('deliveredPrefix')}${bill.deliverNum || 0} / ${t('owedGoodsPrefix')}${bill.owingNum || 0}`,
           ],
           '  ',
         )}

@@ -39,7 +39,7 @@ export const OwedHeadView = observer(function OwedHeadView({ store, head, onLock
 
   const isLocked = store.isLocked(bill);
   const createdAt = store.userStore.isProProductMode && bill.createoptime?.slice(5, 16);
-  const day = createdAt || bill.proDate.slice(5, 10);
+  const day = createdAt || bill.proDate?.slice(5, 10);
   return (
     <View style={styles.bill}>
       <PartnerHead name={bill.dwName} openNum={bill.owingNum} />

@@ -29,7 +29,7 @@ export const WaitingHeadView = observer(function WaitingHeadView({
   const lines = linesIn(group);
   const { sold, owed } = store.sumsOf(group);
   const summary = store.isOrder
-    ? `${proDate.slice(0, 10)} · ${t('_statistics.unDeliver')} ${owed}`
+    ? joinTexts([proDate?.slice(0, 10), `${t('_statistics.unDeliver')} ${owed}`], ' · ')
     : `${t('_list._tag.sale')}${sold} / ${t('owedGoodsPrefix')}${owed}`;
   return (
     <SwipeCell

@@ -39,7 +39,7 @@ export function saleOrderRow(
         titleValue: order.num,
         footerText: isDisabled
           ? ''
-          : `(${t('_statistics.hasDeliver')}:${order.recvnum},${t('orderToDeliver')}:${order.diffnum})`,
+          : `(${t('_statistics.hasDeliver')}:${order.recvnum || 0},${t('orderToDeliver')}:${order.diffnum || 0})`,
         footerTextStyle: blue,
         width: '100%',
       },

@@ -143,7 +143,7 @@ function RecordCard({ record, isChecked, onPress, onRevoke }: RecordCardProps) {
             ]}
           />
         </View>
-        <EText style={styles.ended}>{`${t('endedPrefix')}${record.cancelnum}`}</EText>
+        <EText style={styles.ended}>{`${t('endedPrefix')}${record.cancelnum || 0}`}</EText>
       </Pressable>
       <DividerLineH />
       <View style={styles.row}>

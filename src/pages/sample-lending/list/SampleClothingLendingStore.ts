@@ -100,7 +100,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
     const { t } = i18n;
     const isVoided = row.invalidflag === BillState.disabled;
     const status = STATUS[row.status];
-    const pieces = (num: string) => `${num} ${t('numUnit')}`;
+    const pieces = (num?: string) => `${num || 0} ${t('numUnit')}`;
     // Intended: voiding a lending needs the right for sales bills, too.
     const mayVoid = !isVoided && this.rights.hasPermission(permissionMap.sale.disable.id);
     return {
@@ -129,7 +129,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
           title: `${t('money')}:`,
           titleValue: visibleAmount(this.params, 'sales', row.totalSum?.replace('-', '')),
         },
-        { title: `${t('date')}:`, titleValue: row.proDate.slice(2) },
+        { title: `${t('date')}:`, titleValue: row.proDate?.slice(2) },
         { title: `${t('remark')}:`, titleValue: row.remark, showInSingleLine: true, hide: !row.remark },
       ],
       swipeoutItems: mayVoid ? [{ key: 'disable', text: t('void') }] : [],

@@ -105,7 +105,7 @@ const Counts = observer(function Counts({ store }: { store: InventoryFormStore }
           <CheckRow
             key={id}
             label={`#${billno}`}
-            note={joinTexts([opname, optime.slice(11, 16)], ' · ')}
+            note={joinTexts([opname, optime?.slice(11, 16)], ' · ')}
             value={totalnum}
             checked={checkedIds.has(id)}
             onPress={() => store.toggle(id)}

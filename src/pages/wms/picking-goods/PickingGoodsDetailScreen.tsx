@@ -7,6 +7,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
+import { SendFlag } from '@client/contract/warehouse';
 import { toError } from '@client/platform/crash-report/toError';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
@@ -82,7 +83,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
 
   const steps = usePickingSteps(() => {
     const { stage, isReserved, totals, info } = store;
-    const sendState = info ? SEND_FLAG_CONFIG[info.sendFlag].name : '';
+    const sendState = info ? SEND_FLAG_CONFIG[info.sendFlag ?? SendFlag.Unshipped].name : '';
     return {
       stage,
       isReserved,

@@ -41,7 +41,7 @@ export const OwedCustomerCard = observer(function OwedCustomerCard({
           )}
         </View>
         <View style={styles.line}>
-          <EText style={styles.owed}>{`${t('_list._tag.owe')} ${row.restNum}`}</EText>
+          <EText style={styles.owed}>{`${t('_list._tag.owe')} ${row.restNum || 0}`}</EText>
           <EText style={styles.toggle}>{t(card?.isExpand ? 'packUp' : 'particulars').trim()}</EText>
           <View style={card?.isExpand && styles.upwards}>
             <IconFont name="unfold" size={16} color={colors.blueColor} />
