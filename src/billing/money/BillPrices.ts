@@ -66,7 +66,7 @@ export class BillPrices {
 
   @action startBill(priceType: Id | undefined) {
     this.hasFormerPrices = false;
-    this.priceTypeSid = String(priceType ?? '');
+    this.priceTypeSid = isIdSet(priceType) ? String(priceType) : '';
   }
 
   get pricing(): Pricing {

@@ -400,6 +400,16 @@ test('a chosen price type wins over the last price and its discount, leaves othe
   expect([loaded.priceTypeSid, loaded.getAutoBackEnable().canBack]).toEqual(['1', true]);
 });
 
+test("a bill that is loaded with the price type 0 takes its customer's", async () => {
+  const { store, bob, line } = await setUp();
+  await fill(store, [line()]);
+  await switchTo(store, bob);
+  const { pk } = await store.save();
+  session.service.change(saleBillOps.load, { pricetype: 0 });
+  const loaded = await openForm(pk);
+  expect([loaded.priceTypeSid, loaded.priceTypeName]).toEqual(['', '大客户价']);
+});
+
 test('on a saved bill, money that a logistics company collects leaves the received cash as it is', async () => {
   const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
   await store.chooseCustomer(ann);
