@@ -37,7 +37,14 @@ import {
 } from '@/billing/goods/stylePictures';
 import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUnitText';
 import { kindOf } from '@/billing/kinds/allKinds';
-import { type Amount, type BillLine, idsOf, type MatModel } from '@/billing/lines/billLine';
+import {
+  type Amount,
+  type BillLine,
+  idsOf,
+  type LineUnit,
+  type MatModel,
+  unitOf,
+} from '@/billing/lines/billLine';
 import { packsText } from '@/billing/lines/packsText';
 import { inOneUnit } from '@/billing/lines/units';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
@@ -144,7 +151,7 @@ export class SelectMatDetailStore {
   readonly prices = new StylePrices(this);
 
   @observable.ref unitArray: GoodsUnit[] = [];
-  @observable.ref currentUnit?: GoodsUnit;
+  @observable.ref currentUnit?: LineUnit;
   /** The bill has chosen a unit for this style already. */
   @observable hasSelectUnit = false;
   /** Absent until the stock is loaded. */
@@ -366,8 +373,7 @@ export class SelectMatDetailStore {
   /** Puts quantities that were entered before on the page, which keeps its own prices. */
   @action restoreEntered({ lines, opened }: EnteredGoods) {
     const current = inOneUnit(withBillChanges(lines, opened, this.billLines.replaced));
-    const unit = this.unitArray.findIndex(({ unitId }) => sameId(unitId, current[0]?.conversionUnit));
-    if (unit >= 0) this.setCurrentUnit(unit);
+    if (current[0]) this.countInUnitOf(current[0]);
     this.clearAll();
     this.colorsizeSections = current.reduce(restoreLine, this.colorsizeSections);
   }
@@ -377,15 +383,14 @@ export class SelectMatDetailStore {
     return {
       sections: this.colorsizeSections,
       ofBill: this.billLines.replaced,
-      unitId: this.currentUnit?.unitId,
+      unit: this.currentUnit,
       prices: this.prices.shown,
     };
   }
 
   /** The style was loaded again, after a change on its form: what the user has entered stays. */
-  @action keepEntries({ sections, ofBill, unitId, prices }: Entries) {
-    const unit = this.unitArray.findIndex((each) => sameId(each.unitId, unitId));
-    if (unit >= 0) this.setCurrentUnit(unit);
+  @action keepEntries({ sections, ofBill, unit, prices }: Entries) {
+    this.countInUnitOf(unit ?? {});
     const kept = keepRows(this.colorsizeSections, sections, this.prices.keep(prices));
     // The bill may have changed during the load.
     this.colorsizeSections = followLines(kept, ofBill, this.billLines.replaced);
@@ -675,8 +680,7 @@ export class SelectMatDetailStore {
   }
 
   async loadMutiUnit(request = this.fetchUnits()): Promise<void> {
-    const units = await request;
-    if (units) this.showUnits(units);
+    this.showUnits((await request) ?? []);
   }
 
   @action private showUnits(units: GoodsUnit[]) {
@@ -689,13 +693,26 @@ export class SelectMatDetailStore {
     // A pack of several sizes holds single pieces.
     if (this.useByGroup) this.setCurrentUnit(BASE_UNIT);
     // Without a unit on the bill none is chosen here, so that saved lines keep the one that they are stored with.
+    else if (line && sameId(line.conversionUnit, ofBill)) this.countInUnitOf(line);
     else if (this.hasSelectUnit) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, ofBill)));
     else if (units.length > 1) this.setCurrentUnit(1);
   }
 
-  @action setCurrentUnit(index: number) {
-    this.currentUnit = this.unitArray[index];
-    this.colorsizeSections = applyUnit(this.colorsizeSections, this.currentUnit ?? {}, this.round);
+  setCurrentUnit(index: number) {
+    this.countIn(this.unitArray[index]);
+  }
+
+  /** The style may have lost the line's unit since, or that unit may hold another number of pieces now. */
+  private countInUnitOf(line: LineUnit) {
+    const isOfLine = (unit: GoodsUnit) =>
+      sameId(unit.unitId, line.conversionUnit) && unitFactor(unit) === unitFactor(line);
+    const unit = this.unitArray.find(isOfLine) ?? (line.conversionUnit ? unitOf(line) : undefined);
+    this.countIn(unit);
+  }
+
+  @action private countIn(unit: LineUnit | undefined) {
+    this.currentUnit = unit;
+    this.colorsizeSections = applyUnit(this.colorsizeSections, unit ?? {}, this.round);
   }
 
   /** The name of the style's base unit. */

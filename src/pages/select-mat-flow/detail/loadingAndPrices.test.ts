@@ -513,13 +513,31 @@ describe('units', () => {
     const { styleid, open } = await prepareWithPack();
     const unitOn = async (route: Partial<SelectMatDetailParams>) => {
       const store = await open(route);
-      return [store.currentUnit?.unitId, store.hasSelectUnit];
+      return [store.currentUnit?.conversionUnit, store.hasSelectUnit];
     };
     expect(await unitOn({ unitItemMap: new Map([[styleid, 1]]) })).toEqual(['1', true]);
     expect(await unitOn({ unitItemMap: new Map([[styleid, 99]]) })).toEqual([undefined, true]);
     expect(await unitOn({ originModel: { details: [testLine()] } })).toEqual([undefined, true]);
     const scanned = [testLine({ sku: `${styleid}_${BLACK_S}` })];
     expect(await unitOn({ unitItemMap: chosenUnitsOf(scanned) })).toEqual([undefined, true]);
+  });
+
+  test.each<[string, Setting, { unitId: string; num: string }[]]>([
+    ['no longer exists', {}, []],
+    ['now holds 12 pieces', {}, [{ unitId: '5', num: '12' }]],
+    ['can no longer be chosen', { params: { dres_style_use_unit: '0' } }, []],
+  ])('2 boxes of 10 stay 2 boxes of 10 if the unit %s', async (_, setting, units) => {
+    const { goods, styleid, open } = await prepare({ ...setting, takeSelectCount: true });
+    for (const unit of units) goods.set.table(packingUnits).add({ id: styleid, ...unit });
+    const box = { conversionUnit: '5', show_conversionUnit: 'Box', conversionCoefficient: '10' };
+    const onBill = [testLine({ sku: `${styleid}_${BLACK_S}`, num: 2, ...box })];
+    const route = { originModel: { details: onBill }, unitItemMap: chosenUnitsOf(onBill) };
+    const store = await open(route);
+    expect(store.checkedColorSizeItems).toMatchObject([{ num: 2, ...box }]);
+    const { enteredGoods } = store;
+    const reopened = await open(route);
+    reopened.restoreEntered(enteredGoods);
+    expect(reopened.checkedColorSizeItems).toMatchObject([{ num: 2, ...box }]);
   });
 
   test('a failed request fails the load', async () => {

@@ -36,7 +36,7 @@ export const UnitRow = observer(function UnitRow({ store }: { store: SelectMatDe
       <EText style={styles.label}>{t('unitSelect')}</EText>
       <EText
         style={styles.unit}
-      >{`${(currentUnit ?? unitArray[0])?.unitName ?? ''}${factor > 1 ? `(1*${factor})` : ''}`}</EText>
+      >{`${(currentUnit ?? unitArray[0])?.show_conversionUnit ?? ''}${factor > 1 ? `(1*${factor})` : ''}`}</EText>
       <IconFont name="unfold" size={16} color={colors.secondaryInfoColor} />
     </Pressable>
   );
