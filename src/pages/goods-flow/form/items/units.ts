@@ -6,7 +6,9 @@ import { BASE_UNIT_KEY, type GoodsFormUnit, type UnitSetEntry } from '@/pages/pi
 export function unitsOfRecord({ multiUnit, unit, show_unit = '' }: Partial<GoodsRecord>): GoodsFormUnit[] {
   const stored: Omit<GoodsFormUnit, 'key'>[] = JSON.parse(multiUnit || '[]');
   const others = stored.filter(({ unitId }) => isIdSet(unitId) && String(unitId) !== unit);
-  return [...(isIdSet(unit) ? [{ unitId: unit, unitName: show_unit, num: '1' }] : []), ...others].map(
+  // Packs are counted in the base unit, so they never come first, even if the base unit has the id 0.
+  const hasBase = isIdSet(unit) || (unit && others.length > 0);
+  return [...(hasBase ? [{ unitId: unit, unitName: show_unit, num: '1' }] : []), ...others].map(
     (entry, index) => ({ ...entry, key: BASE_UNIT_KEY + (index || '') }),
   );
 }
