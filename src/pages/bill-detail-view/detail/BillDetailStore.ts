@@ -31,7 +31,7 @@ import {
 import { adaptCopies, copyLines } from '@/billing/lines/copyLines';
 import { type ColorRow, unitNameOf } from '@/billing/lines/listRows';
 import { fetchSecondSales } from '@/billing/lines/secondSale';
-import { toChosenUnit } from '@/billing/lines/units';
+import { toShownUnits } from '@/billing/lines/units';
 import { PAY_WAYS, PayKey } from '@/billing/money/payWays';
 import type { RoundingSettings } from '@/billing/money/rounding';
 import { roundingOfKind } from '@/billing/money/roundingOfKind';
@@ -265,7 +265,9 @@ export abstract class BillDetailStore {
     const lines = this.lines.map((line) =>
       isOtherCharge(line) ? line : withRoundedPrices(line, this.bizParamStore.priceRound, this.sysSetting),
     );
-    return adaptCopies(copyLines(lines.map(toChosenUnit), asReturn), {
+    // What was delivered matters only to a return. A part of a pack would keep a copy from being counted in packs.
+    const copied = asReturn ? lines : lines.map(({ restNum: _, ...line }) => line);
+    return adaptCopies(copyLines(toShownUnits(copied), asReturn), {
       dropDiscounts,
       asReturn,
       keepsMarks: this.copiesKeepMarks,

@@ -16,6 +16,7 @@ import { AppMode, AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
+import { SaleBillByOrderFormStore } from '@/pages/sale-flow/sale-by-order-form/SaleBillByOrderFormStore';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import type { BillKind } from '../../../../local-server/book/Bill';
 import { partnerBalances } from '../../../../local-server/book/balances';
@@ -194,12 +195,16 @@ test.each([
   ]);
 });
 
-test('an order of boxes is copied in boxes', async () => {
+test('an order of boxes is copied in boxes, also after a part of a box was delivered', async () => {
   const { line, order } = await session.start();
   const unit = { unitId: '2', unitName: 'Box', conversionNum: 12 };
-  const store = await open(await order({ details: [line({ num: 36, ...unit })] }), BillType.SaleOrder);
-  const box = { num: 3, conversionUnit: '2', conversionCoefficient: '12' };
-  expect(store.getCopyData('SaleOrderBillForm')).toMatchObject([box]);
+  const id = await order({ details: [line({ num: 36, ...unit }), line({ num: 24, ...unit }, M)] });
+  const boxes = [3, 2].map((num) => ({ num, conversionUnit: '2', conversionCoefficient: '12' }));
+  expect((await open(id, BillType.SaleOrder)).getCopyData('SaleOrderBillForm')).toMatchObject(boxes);
+  const delivery = await session.open(SaleBillByOrderFormStore, id);
+  await delivery.setSkus([{ ...delivery.skus[0]!, num: 5 }]);
+  await delivery.save();
+  expect((await open(id, BillType.SaleOrder)).getCopyData('SaleOrderBillForm')).toMatchObject(boxes);
 });
 
 test('a return that is copied from the side panel credits what was paid', async () => {
