@@ -4,6 +4,7 @@ import './src/app/start-up/texts';
 import './src/app/start-up/gestures';
 import './src/app/start-up/keyboard';
 import './src/app/start-up/log';
+import './src/app/start-up/failedOperations';
 import './src/app/start-up/dates';
 import './src/app/start-up/uncaughtErrors';
 import './src/app/start-up/warnings';
