@@ -45,7 +45,11 @@ const clientOf = (phone: AndroidPhone): Surroundings['client'] => ({
     await phone.navigate(destination);
   },
   navigate: (destination) => phone.navigate(destination),
-  press: (name) => phone.tap(name),
+  // A switch has a label of the same name before it, which does nothing.
+  async press(name) {
+    const named = phone.seen().filter(({ text }) => name.test(text));
+    await phone.tap(name, Math.max(0, named.findIndex(({ kind }) => kind === 'icon')));
+  },
   tap: (text) => phone.tap(text),
   waitForLocalData: () => phone.waitForLocalData(),
 });

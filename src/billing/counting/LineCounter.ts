@@ -5,6 +5,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sumField } from '@client/base/math/sumField';
 import { getNumRound } from '@client/base/util/appUtils';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { toError } from '@client/platform/crash-report/toError';
 import { countOnto } from '@client/vek-component/counting/countOnto';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -189,7 +190,7 @@ export class LineCounter {
    */
   takeCounts(replaced: readonly BillLine[]): void {
     const rest = new Set(replaced);
-    const keyOf = (line: BillLine) => `${line.billid || line.pk}-${getSKUKey(line)}`;
+    const keyOf = (line: BillLine) => `${isIdSet(line.billid) ? line.billid : line.pk}-${getSKUKey(line)}`;
     const current = new Set(this.form.skus.map(keyOf));
     this.form.updateLines((line) => {
       const ofSku = [...rest].filter((each) => getSKUKey(each) === getSKUKey(line));

@@ -191,7 +191,8 @@ export const remarksText = (lines: readonly Pick<BillLine, 'rem'>[]): string =>
   [...new Set(lines.map(({ rem }) => rem).filter(Boolean))].join(punctuate`，`);
 
 /** The ids of a comma-separated list. */
-export const idsOf = (list: string | undefined): string[] => (list ?? '').split(',').filter(Boolean);
+export const idsOf = (list: string | undefined): string[] =>
+  isIdSet(list) ? list.split(',').filter(Boolean) : [];
 
 /** The style has exactly one colour and one size. */
 export const isSingleSkuMat = (goods: { colorids?: string; sizeids?: string } | undefined): boolean =>

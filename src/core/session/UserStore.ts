@@ -598,7 +598,8 @@ export class UserStore {
   }
 
   @computed get bindInvName(): string {
-    return this.user?.shopDetailsMessage?.show_bindinvid || this.user?.invname || '';
+    const { bindinvid, show_bindinvid } = this.user?.shopDetailsMessage ?? {};
+    return (Number(bindinvid) > 0 && show_bindinvid) || this.user?.invname || '';
   }
 
   @computed get hasOpenSepStore(): boolean {

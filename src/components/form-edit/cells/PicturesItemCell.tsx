@@ -1,4 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { KWImage } from '@client/ui/image/KWImage';
 import { StyleSheet } from 'react-native';
 import { exportPictures } from '@/components/image-view/exportPictures';
@@ -16,7 +17,7 @@ const listOf = (joined: unknown) => textOf(joined).split(',').filter(Boolean);
 /** Images that are uploaded as they are added. */
 export function PicturesItemCell({ item, store }: FormCellProps) {
   const docSvc = useGlobalData(DocSvc);
-  const ids = textOf(item.paramValue);
+  const ids = isIdSet(textOf(item.paramValue)) ? textOf(item.paramValue) : '';
   const large = docSvc.getBigImageURLsFromDocIDs(ids);
 
   const { gridKey, change } = usePictureChange(listOf(item.value).length, (images) =>
