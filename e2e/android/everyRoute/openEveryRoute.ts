@@ -48,7 +48,13 @@ const clientOf = (phone: AndroidPhone): Surroundings['client'] => ({
   // A switch has a label of the same name before it, which does nothing.
   async press(name) {
     const named = phone.seen().filter(({ text }) => name.test(text));
-    await phone.tap(name, Math.max(0, named.findIndex(({ kind }) => kind === 'icon')));
+    await phone.tap(
+      name,
+      Math.max(
+        0,
+        named.findIndex(({ kind }) => kind === 'icon'),
+      ),
+    );
   },
   tap: (text) => phone.tap(text),
   waitForLocalData: () => phone.waitForLocalData(),

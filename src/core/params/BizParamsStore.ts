@@ -415,7 +415,7 @@ export class BizParamsStore {
   }
   /** A unit's name: a space for an unknown id, and undefined for a string that is not an id. */
   getUnit(unitId?: Id): string | undefined {
-    if (unitId === undefined || unitId === null) return i18n.t('numUnit');
+    if (unitId === undefined || unitId === null || sameId(unitId, 0)) return i18n.t('numUnit');
     const unit = this.userStore.basicDictModel.sql_style_unit?.find(({ id }) => sameId(id, unitId));
     return unit?.name ?? (/^\d+$/.test(String(unitId)) ? ' ' : undefined);
   }

@@ -98,10 +98,11 @@ test('a unit id resolves to its name, and any other string to itself', () => {
   runInAction(() => {
     container.resolve(UserStore).basicDictModel = { sql_style_unit: [{ id: 3, name: 'box' }] };
   });
-  expect(['3', '12', 'dozen', undefined].map((id) => bizParams().getUnit(id))).toEqual([
+  expect(['3', '12', 'dozen', undefined, '0'].map((id) => bizParams().getUnit(id))).toEqual([
     'box',
     ' ',
     undefined,
+    'pcs',
     'pcs',
   ]);
 });

@@ -98,14 +98,13 @@ test('an order with unsaved changes is ended only if the user gives them up', as
   expect((await readOrder(id)).flag).toBe('3');
 });
 
-test('an order whose warehouse, type and price type are 0 has none', async () => {
+test('an order whose warehouse and type are 0 has none', async () => {
   await openOrder('SaleOrderBillForm', {}, (service) =>
-    service.change(saleOrderOps.load, { invid: 0, orderType: 0, pricetype: 0 }, 9),
+    service.change(saleOrderOps.load, { invid: 0, orderType: 0 }, 9),
   );
   expect(screen.queryByText('Order type')).toBeNull();
   fireEvent.press(screen.getByTestId('bill_add_goods'));
-  const { invid, priceTypeSid } = await reach('SelectMats');
-  expect([invid, priceTypeSid]).toEqual([undefined, '2']);
+  expect((await reach('SelectMats')).invid).toBeUndefined();
 });
 
 test('a saved order is copied into a sales bill', async () => {

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { DeliveryTarget, type OwedRecord } from '@client/contract/deliveryAnalysis';
 import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import type { ReportMode } from '@/components/report/ReportDefinition';
@@ -68,7 +69,8 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
         screen: 'SaleDeliverAnalyseDetailsList',
         payLoad: detailsParams(filter, { title, dwId }),
       }),
-      titleOpens: ({ dwId: id }) => ({ screen: 'CustomerInfoNew2', payLoad: { id } }),
+      titleOpens: ({ dwId: id }) =>
+        isIdSet(id) ? { screen: 'CustomerInfoNew2', payLoad: { id } } : undefined,
       exports: pdfAndExcel(DeliveryTarget.byCustomer),
       exportParams: exportParams(DeliveryTarget.byCustomer),
     },
@@ -87,7 +89,8 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
           sortItemKeys: [DetailSortItemOptions.byStyle, DetailSortItemOptions.byStyleCode],
         }),
       }),
-      titleOpens: ({ providerId: id = '' }) => ({ screen: 'ProviderInfo', payLoad: { id } }),
+      titleOpens: ({ providerId: id }) =>
+        isIdSet(id) ? { screen: 'ProviderInfo', payLoad: { id } } : undefined,
       exports: pdfAndExcel(DeliveryTarget.byProvider),
       exportParams: exportParams(DeliveryTarget.byProvider),
     },

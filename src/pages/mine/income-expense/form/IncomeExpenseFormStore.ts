@@ -11,6 +11,7 @@ import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { isRefusal, type KWError } from '@client/base/request/KWError';
 import { Submission } from '@client/base/request/Submission';
 import { VoidedRecord } from '@client/base/request/VoidedRecord';
+import { isIdSet } from '@client/base/util/isIdSet';
 import { mergeFields, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
@@ -195,7 +196,7 @@ export class IncomeExpenseFormStore {
   private async followKindOf({ inouttype, details = [] }: IncomeExpenseBill): Promise<void> {
     const isListed = (line: LoadedLine) => this.finCategorys.some(({ id }) => sameId(id, line.catid));
     const isOfThisKind = () =>
-      inouttype ? Number(inouttype) === this.type : !details.length || details.some(isListed);
+      isIdSet(inouttype) ? Number(inouttype) === this.type : !details.length || details.some(isListed);
     if (isOfThisKind()) return;
     await this.switchKind();
     // A disabled category is in neither list.

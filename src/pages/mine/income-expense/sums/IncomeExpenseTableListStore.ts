@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { IncomeExpenseRow } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
 import { incomeExpenseKind } from '@/billing/kinds/moneyBillKinds';
@@ -44,7 +45,7 @@ export class IncomeExpenseTableListStore extends MoneyBillListStore<IncomeExpens
   protected factsOf({ inouttype, accountname }: IncomeExpenseRow) {
     const isIncome = Number(inouttype) === IncomeExpenseType.income;
     return [
-      ...rowFact(t('type'), inouttype && t(isIncome ? 'income' : 'expenditure')),
+      ...rowFact(t('type'), isIdSet(inouttype) ? t(isIncome ? 'income' : 'expenditure') : undefined),
       ...rowFact(t('account'), accountname),
     ];
   }
