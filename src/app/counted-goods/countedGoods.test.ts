@@ -175,17 +175,21 @@ test.each(Object.entries(FORMS))(
   },
 );
 
-test('of goods that come in two parts, only scanned codes are known', async () => {
+test.each([
+  [2, '2 Box: d'],
+  // No whole number of boxes is left.
+  [1, '3 : d'],
+])('of goods that come in two parts, only scanned codes are known: first %d', async (first, expected) => {
   const { open: openForm, operation } = FORMS['goods that were delivered ahead'];
   const form = await openForm();
   const { id } = form;
-  type(2)(form);
+  type(first)(form);
   await save(form, operation);
   form.setID(id);
   await form.loadForm();
   await scan('d')(form);
   form.counter.matchAll();
-  expect(await save(form, operation)).toBe('2 Box: d');
+  expect(await save(form, operation)).toBe(expected);
 });
 
 test('a return notice that is saved with a count keeps the codes of all its goods', async () => {

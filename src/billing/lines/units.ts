@@ -95,11 +95,14 @@ export const piecesBySku = (lines: readonly BillLine[]): ReadonlyMap<string, num
 export const chosenUnitsOf = (lines: readonly BillLine[]): ReadonlyMap<string, Id> =>
   new Map(lines.map((line) => [String(line.mat_propdres_styleid), line.conversionUnit ?? '']));
 
+const fillsStoredUnits = ({ num, conversionNum }: BillLine) =>
+  Number.isInteger(decimalMath.divide(num, conversionNum));
+
 /** The line is shown in pieces, and its quantity is the stored one or fills whole units. */
-const keepsStoredUnit = ({ storedNum, num, conversionNum, ...unit }: BillLine): boolean =>
-  storedNum !== undefined &&
-  !isChosen(unit) &&
-  (numberOf(storedNum) === numberOf(num) || Number.isInteger(decimalMath.divide(num, conversionNum)));
+const keepsStoredUnit = (line: BillLine): boolean =>
+  line.storedNum !== undefined &&
+  !isChosen(line) &&
+  (numberOf(line.storedNum) === numberOf(line.num) || fillsStoredUnits(line));
 
 /** The line as the server stores it: the quantities in base units, and beside them the chosen unit or the stored one. */
 export const toBaseUnit = ({ storedNum, ...line }: BillLine): BillLine => ({
@@ -111,6 +114,10 @@ export const toBaseUnit = ({ storedNum, ...line }: BillLine): BillLine => ({
     conversionNum: line.conversionCoefficient,
   }),
 });
+
+/** `toBaseUnit` for a line of a new bill whose quantity was counted. A count that fills no whole units drops the stored unit. */
+export const countedInBaseUnit = (line: BillLine): BillLine =>
+  toBaseUnit(fillsStoredUnits(line) ? line : { ...line, ...NO_STORED_UNIT });
 
 /** A stored line that is shown in pieces. It keeps its unit for the next save. */
 const inPieces = (stored: BillLine): BillLine =>

@@ -17,7 +17,7 @@ import { purchaseKind } from '@/billing/kinds/purchase';
 import type { BillLine } from '@/billing/lines/billLine';
 import { withOpenCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
-import { toBaseUnit } from '@/billing/lines/units';
+import { countedInBaseUnit } from '@/billing/lines/units';
 import { type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -139,7 +139,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     return this.counter.toSent(this.skus, receivedOf).flatMap((line) => {
       const num = receivedOf(line);
       const total = decimalMath.times(num, numberOf(line.realprice));
-      return num ? toBaseUnit({ ...line, num, total }) : [];
+      return num ? countedInBaseUnit({ ...line, num, total }) : [];
     });
   }
 

@@ -27,7 +27,7 @@ import type { BillLine, MatModel, StyleGroup } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { takePrices } from '@/billing/lines/mergeLines';
-import { inBaseUnit, toBaseUnit } from '@/billing/lines/units';
+import { countedInBaseUnit, inBaseUnit } from '@/billing/lines/units';
 import { moneyItem, type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
@@ -246,7 +246,7 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
   private get countedLines(): BillLine[] {
     return this.counter
       .toSent(this.skus)
-      .map((line) => toBaseUnit({ ...line, num: numberOf(line.recvnum) }))
+      .map((line) => countedInBaseUnit({ ...line, num: numberOf(line.recvnum) }))
       .filter(({ num }) => numberOf(num) > 0)
       .map((line) => ({ ...line, total: lineAmount(line, this.sysSetting.skuPriceRound) }));
   }

@@ -13,7 +13,7 @@ import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormI
 import { choiceItem, dateItem, remarkItem, textItem } from '@/billing/items/itemMakers';
 import type { BillLine } from '@/billing/lines/billLine';
 import { withOpenCodes } from '@/billing/lines/lineCodes';
-import { toBaseUnit } from '@/billing/lines/units';
+import { countedInBaseUnit } from '@/billing/lines/units';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import type { SaveExtra } from '@/billing/save/BillSaver';
@@ -113,7 +113,7 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
     const { skuPriceRound } = this.sysSetting;
     return this.counter
       .toSent(this.skus)
-      .map((line) => toBaseUnit({ ...line, num: numberOf(line.recvnum) }))
+      .map((line) => countedInBaseUnit({ ...line, num: numberOf(line.recvnum) }))
       .filter(({ num }) => num !== 0)
       .map((line) => ({ ...line, total: lineAmount(line, skuPriceRound) }));
   }
