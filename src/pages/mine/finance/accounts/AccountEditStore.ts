@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import type { AccountForm } from '@client/contract/accounts';
+import { type AccountForm, AccountType } from '@client/contract/accounts';
 import { makeObservable, override } from 'mobx';
 import { DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { RecordFormStore, typed } from '@/components/form-edit/RecordFormStore';
@@ -51,7 +51,7 @@ export class AccountEditStore extends RecordFormStore<AccountForm> {
         // Its payments belong to the pay ways of its type.
         disabled: Boolean(this.model),
         value: account.show_typeid ?? '',
-        paramValue: account.typeid ?? '',
+        paramValue: account.typeid ?? (this.model ? AccountType.ZERO : ''),
       },
       {
         ...typed(t('shop')),

@@ -66,7 +66,7 @@ export class AccountListNewViewStore extends PageTableBaseStore<AccountGroup> {
       pagesize: 0,
       jsonparam: Number(this.shopId) ? { invid: this.shopId } : {},
     });
-    const byType = groupBy(dataList, ({ typeidVal, typeid }) => typeidVal || typeid || '');
+    const byType = groupBy(dataList, ({ typeidVal, typeid }) => typeidVal || typeid || AccountType.ZERO);
     const types = new Set([...Object.values<string>(AccountType), ...byType.keys()]);
     const groups = [...types].flatMap((typeidVal) => {
       const accItemList = byType.get(typeidVal);

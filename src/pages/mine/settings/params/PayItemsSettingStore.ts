@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import type { SettlementAccount } from '@client/contract/session';
 import { HiddenAccountsStore } from '@/core/params/HiddenAccountsStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -36,7 +37,7 @@ export class PayItemsSettingStore {
     return typeidGroup()
       .map((title, type) => ({
         title,
-        accounts: accountList.filter(({ typeid }) => Number(typeid) === type),
+        accounts: accountList.filter(({ typeid }) => numberOf(typeid) === type),
       }))
       .filter(({ accounts }) => accounts.length);
   }
