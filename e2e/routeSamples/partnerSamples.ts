@@ -20,8 +20,10 @@ export const partnerSamples: RouteSamples = {
   ChangeGoodsBind: { params: { ...provider, partnerGoodsInfo: coat, myGoodsInfo: coat } },
   FactoryCollaboration: {},
   GoodsAdmin: {
-    async open({ client }) {
-      await client.navigate({ route: 'GoodsAdmin', params: { isProvider: Identity.CUSTOMER } });
+    async open({ client, service }) {
+      const page = { route: 'GoodsAdmin', params: { isProvider: Identity.CUSTOMER } } as const;
+      // The suppliers are chosen by their names.
+      await service.inUsualForm(() => client.navigate(page));
       await client.tap('杭州分公司');
     },
   },

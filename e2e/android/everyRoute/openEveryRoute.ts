@@ -111,7 +111,13 @@ export function openSessionRoutes(device: Device, user: User, share = 1, shares 
         const faults: string[] = [];
         for (const sample of routes) {
           faults.push(...(await faultsOf(phone, service, sample)));
-          await phone.goHome();
+          try {
+            await phone.goHome();
+          } catch (error) {
+            // The error page has replaced the client.
+            faults.push(`${sample[0]}: ${error}`);
+            break;
+          }
         }
         expect(faults).toEqual([]);
       } finally {

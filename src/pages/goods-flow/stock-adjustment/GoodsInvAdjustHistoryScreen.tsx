@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
@@ -21,7 +22,7 @@ const GoodsInvAdjustHistory = observer(function GoodsInvAdjustHistory({
   const { goods } = store;
   return (
     <PageTableScreen
-      title={goods ? `${goods.code} ${goods.name}` : t('_table.allEditHistory')}
+      title={goods ? joinTexts([goods.code, goods.name]) : t('_table.allEditHistory')}
       store={store}
     />
   );

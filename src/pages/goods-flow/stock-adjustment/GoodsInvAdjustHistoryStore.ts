@@ -44,7 +44,7 @@ export class GoodsInvAdjustHistoryStore extends PageTableBaseStore<StockAdjustme
     if (!pk) return;
     const goods = await this.findGoods(pk);
     this.defaultFilterUpdate({
-      styleid: { value: goods ? `${goods.code} ${goods.name}` : pk, paramValue: pk },
+      styleid: { value: goods ? joinTexts([goods.code, goods.name]) : pk, paramValue: pk },
     });
   }
 

@@ -2,6 +2,7 @@ import { getProductLogoUrl } from '@client/base/config/networkConfig';
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { encodeUrl } from '@client/base/request/encoding';
@@ -45,7 +46,8 @@ const isByDetail = (target: unknown) => Number(target) === StatementTarget.byDet
 const targetName = (target: unknown) =>
   i18n.t(isByDetail(target) ? '_list._filter.byDetail' : '_list._filter.byBill');
 
-export const templateName = ({ target, title }: StatementTemplate) => `${targetName(target)}/${title}`;
+export const templateName = ({ target, title }: StatementTemplate) =>
+  joinTexts([targetName(target), title], '/');
 
 /**
  * The statement form of one customer or provider. A host sets `id`, `title` and `statementsType`, calls `setup`

@@ -48,7 +48,9 @@ const UnicodeDetailPage = observer(function UnicodeDetailPage({
         <View style={[styles.row, styles.piece]}>
           <ImageView docIDs={piece.goods?.fileid} style={styles.picture} />
           <View style={styles.texts}>
-            {piece.goods && <EText style={styles.name}>{`${piece.goods.code} ${piece.goods.name}`}</EText>}
+            {piece.goods && (
+              <EText style={styles.name}>{joinTexts([piece.goods.code, piece.goods.name])}</EText>
+            )}
             <InfoRow
               infos={[
                 { title: bizParams.getColorName(), value: piece.colorName },

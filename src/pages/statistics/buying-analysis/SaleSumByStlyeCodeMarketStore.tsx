@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { TimeRangeValue } from '@client/base/date/periods';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { StyleBuyers } from '@client/contract/saleSums';
 import { EText } from '@client/vek-component/text/EText';
@@ -46,7 +47,7 @@ export class SaleSumByStlyeCodeMarketStore extends ReportStore<StyleBuyers> {
           payLoad: {
             styleid: style.id,
             ...(shopid && { shopid }),
-            title: `${style.code} ${style.name}`,
+            title: joinTexts([style.code, style.name]),
             defaultFilterParams: { prodate: { start, end } },
           },
         };

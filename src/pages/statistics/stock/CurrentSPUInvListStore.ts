@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { type CurrentStockRow, type StyleStockRow, type StyleStockSums } from '@client/contract/stock';
 import { showSizeColTable } from '@/components/color-size-table/SizeColTable';
 import {
@@ -136,7 +137,7 @@ function stockSheet(api: InventoryApi) {
         dataList.sort((a, b) => Number(a.colorid) - Number(b.colorid)),
       );
     }
-    showSizeColTable({ title: `${style_code} ${inventory_name}`, originDataList: loaded.get(row) });
+    showSizeColTable({ title: joinTexts([style_code, inventory_name]), originDataList: loaded.get(row) });
   };
 }
 

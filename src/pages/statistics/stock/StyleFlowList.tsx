@@ -1,5 +1,6 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
@@ -88,7 +89,7 @@ const FlowCard = observer(function FlowCard({ change }: { change: StockFlowRow }
             <View style={styles.sizes}>
               {children.map((sku) => (
                 <EText key={sku.sizeName} style={styles.size}>
-                  {`${sku.sizeName}  ${numberUtil.toThousands(sku.num)}`}
+                  {joinTexts([sku.sizeName, numberUtil.toThousands(sku.num)], '  ')}
                 </EText>
               ))}
             </View>

@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { SkuFlowRow } from '@client/contract/stock';
 import type { ReportField } from '@/components/report/reportFields';
 import { quantity, text } from '@/components/report/reportFields';
@@ -24,4 +25,5 @@ export const flowSums = [
   { field: 'afterChangeNum', title: 'totalStockOut', serverName: 'outNum' },
 ] as const;
 
-export const flowTitle = ({ billTypeName, billNo }: SkuFlowRow): string => `${billTypeName} #${billNo}`;
+export const flowTitle = ({ billTypeName, billNo }: SkuFlowRow): string =>
+  joinTexts([billTypeName, `#${billNo}`]);

@@ -58,7 +58,7 @@ export function GroupItem({ data, needEdit, isEdit, hideSelectAll, ...handlers }
         {!isEdit && !hideSelectAll && (
           <LabelledCheck
             label={t('selectAll')}
-            name={`${t('selectAll')} ${data.name}`}
+            name={joinTexts([t('selectAll'), data.name])}
             checked={handlers.onJudgeGroupSeleVal?.(data) ?? false}
             onChange={(selected) => handlers.onSelectOneGroup?.(selected)}
           />
