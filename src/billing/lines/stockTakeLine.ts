@@ -5,7 +5,7 @@ import { fromPlainLine, plainIdsOf } from './plainLine';
 
 /** A line of a saved stock take, with the field names that all other bills use. */
 export function fromStockTakeLine({ unit, ...line }: StockTakeLine): BillLine {
-  const [name, ...code] = line.show_styleid.split(',');
+  const [name, ...code] = (line.show_styleid ?? '').split(',');
   return { ...fromPlainLine(line, { name, code: code.join(',') }), mat_propdres_style_unit: unit };
 }
 

@@ -92,7 +92,7 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
     return {
       ...needs,
       details: details.map((line) => {
-        const [code, name] = line.show_styleid.split(/,(.*)/);
+        const [code, name] = (line.show_styleid ?? '').split(/,(.*)/);
         const plain = { ...fromPlainLine(line, { code, name }), originNum: line.num };
         return priceLine(plain, this.sysSetting, discount);
       }),

@@ -103,7 +103,7 @@ export class InventoryFormStore {
     return [...bySku.values()]
       .filter((counted) => counted.length > 1)
       .map((counted) => {
-        const { show_styleid, show_colorid, show_sizeid } = counted[0]![0]!;
+        const { show_styleid = '', show_colorid, show_sizeid } = counted[0]![0]!;
         const code = show_styleid.split(',').at(-1);
         const sums = counted.map((lines) => decimalMath.plus(0, ...lines.map(({ num }) => num)));
         return `${joinTexts([code, show_colorid, show_sizeid])}: ${sums.join(' + ')}`;
