@@ -38,6 +38,10 @@ test('the goods data of a new style go back to the bill and are stored with it',
       .table(styles)
       .all()
       .find(({ code }) => code === wanted);
+  service.state
+    .accountSet('7001')
+    .table(styles)
+    .change(styleWith('HZ101')!.id, { extPrices: '[{"stdprice10":"55"}]' });
   const { optime, stdprice1, stdprice2, ...kept } = styleWith('HZ101')!;
   const [overwrite] = await screen.findAllByLabelText(t('overwrite'));
   fireEvent(overwrite!, 'valueChange', true);
