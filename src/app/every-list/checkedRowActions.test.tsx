@@ -87,7 +87,7 @@ const pages: Record<string, BookingPage> = {
 };
 
 async function search(placeholder: string, text: string) {
-  const field = screen.getAllByPlaceholderText(placeholder).at(-1)!;
+  const field = (await screen.findAllByPlaceholderText(placeholder)).at(-1)!;
   const { name } = currentRoute();
   await act(async () => void fireEvent(field, 'focus'));
   if (currentRoute().name === name) {
