@@ -137,7 +137,7 @@ export class TestService {
     this.state.answerForm = form ? new AnswerForm(form) : undefined;
   }
 
-  /** For requests that a test sends without the client: only the client reads other forms. */
+  /** For requests that a test sends without the client, and for rows that it finds by their names. */
   async inUsualForm<Result>(request: () => Promise<Result>): Promise<Result> {
     const { answerForm } = this.state;
     this.answerIn();

@@ -109,7 +109,7 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
         const id = String(params['interfaceid'] ?? params['apiKey'] ?? '');
         const respond = () => dispatcher.respond({ path, params, origin: originOf(request) });
         const outcome = await interfere({ line, path, id, params }, respond);
-        if (!(outcome instanceof Breakdown)) return service.answerForm?.apply(outcome) ?? outcome;
+        if (!(outcome instanceof Breakdown)) return service.answerForm?.apply(outcome, id) ?? outcome;
         if (outcome.status) return refuse(reply, outcome.status, 'Broken by a test.');
         reply.hijack();
         request.raw.socket.destroy();
