@@ -7,7 +7,7 @@ import type { BillBody } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { StoredAttempt } from '../draft/draftRecord';
 import { DISCOUNT_KEY } from '../items/billDiscount';
-import type { BillFormItem } from '../items/billFormItem';
+import { type BillFormItem, BillFormItemType } from '../items/billFormItem';
 import { type BillLine } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
 import { accountFieldOf, BalancePayItemKey } from '../money/payWays';
@@ -58,8 +58,9 @@ export interface BodyOptions {
 /** An edit must be able to empty these. */
 const ALWAYS_SENT = ['remark', 'rem', 'fileid'];
 
-/** An item with a list had colour tags, or the user has chosen some. */
-const mayEmpty = ({ key, value }: BillFormItem) => ALWAYS_SENT.includes(key) || Array.isArray(value);
+/** Colour tags are sent only if the form knows them: their item then has a list, also once the user has removed them all. */
+const mayEmpty = ({ key, type, value }: BillFormItem) =>
+  ALWAYS_SENT.includes(key) || (type === BillFormItemType.tag && Array.isArray(value));
 
 export const missingItem = (items: readonly BillFormItem[]) =>
   items.find(({ isRequired, paramValue }) => isRequired && !paramValue);

@@ -213,14 +213,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   private async readProviders(lines: readonly BillLine[]): Promise<Map<string, GoodsProvider>> {
     const styleIds = [...new Set(lines.map((line) => String(line.mat_propdres_styleid)))];
     const goods = await this.goodsDao.getGoodsWithIDs(styleIds);
-    const providerIds = [
-      ...new Set(
-        goods
-          .map(({ dwid }) => dwid)
-          .filter(isIdSet)
-          .map(String),
-      ),
-    ];
+    const providerIds = [...new Set(goods.flatMap(({ dwid }) => (isIdSet(dwid) ? String(dwid) : [])))];
     const partners = await Promise.all(providerIds.map((id) => this.customerDao.getCustomerWithID(id)));
     const providers = new Map(
       providerIds.map((id, index): [string, GoodsProvider] => {
