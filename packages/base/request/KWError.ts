@@ -17,6 +17,8 @@ export interface RefusedResult extends ServerResult {
   msgId?: string;
   /** 1 if the call may be resent to override the warning. */
   enableSkip?: number | string;
+  /** The warning to override, if the response has it in an object of its own. */
+  skipInfo?: { msg?: string; msgId?: string };
   [field: string]: unknown;
 }
 

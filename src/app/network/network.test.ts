@@ -119,6 +119,12 @@ test.each<[string, Pick<Operation, 'id'>, object, object]>([
     { pk: '7', code: '-1', msg: 'No' },
     { type: NetErrorType.BusinessError, errorCode: -1, message: 'No' },
   ],
+  [
+    'a warning that names itself in skipInfo',
+    shopOps.list,
+    { code: -1, msg: 'Failed', msgId: 'other', skipInfo: { msg: 'Sure?', msgId: 'old_order' } },
+    { message: 'Sure?', msgId: 'old_order', enableSkip: 1 },
+  ],
 ])('%s is an error', async (_, operation, fields, expected) => {
   service.respond(operation, fields, Number.POSITIVE_INFINITY);
   await expect(send(operation as Operation, { pk: '7' })).rejects.toMatchObject(expected);

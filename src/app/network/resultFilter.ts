@@ -4,6 +4,12 @@ import type { RequestDetails } from '@client/base/request/requestConfig';
 import type { ServerResult } from '@client/contract/operation';
 import { isRejectedPurchaseSubmission } from '@/pages/purchase-flow/isRejectedPurchaseSubmission';
 
+/** Callers find a warning that may be overridden in the fields of the response itself. */
+function withSkipInfo(refused: RefusedResult): RefusedResult {
+  const { msg = refused.msg, msgId } = refused.skipInfo ?? {};
+  return msgId ? { ...refused, msg, msgId, enableSkip: 1 } : refused;
+}
+
 /** Converts a rejection to an error, and marks rejected purchase bills that must not be resent. */
 export function resultFilter(result: ServerResult, { params }: RequestDetails): ServerResult {
   // A loaded record's own `code`, such as a style number, takes the place of the result code. Only a refusal has a message.
@@ -20,7 +26,7 @@ export function resultFilter(result: ServerResult, { params }: RequestDetails): 
   }
   if (isOperation && result.code === undefined) return { ...result, code: 0 };
   if (!(Number(result.code) < 0)) return result;
-  const refused = result as RefusedResult;
+  const refused = withSkipInfo(result as RefusedResult);
   throw new KWError({
     type: NetErrorType.BusinessError,
     message: 'BusinessError',
