@@ -99,6 +99,22 @@ describe('MixScan', () => {
     expect(currentRoute().name).toBe('MixScan');
   });
 
+  test.each([
+    ['opens its bill and status', 'PackageTrackSaleBillDetail', i18n.t('addPhoto'), []],
+    [
+      'is refused without the right to see bills',
+      'MixScan',
+      i18n.t('noPermission'),
+      [permissionMap.sale.detail.id],
+    ],
+  ])('the label of a parcel %s', async (_, name, shown, withoutRights) => {
+    const service = await renderPage('MixScan', undefined, { withoutRights });
+    const { id } = bookOf(service.state.accountSet('7001')).validBills(saleKind)[0]!;
+    await show(`${BarCode.packCheckCode}?bId=${id}`, 'qr');
+    await screen.findByText(shown);
+    expect(currentRoute().name).toBe(name);
+  });
+
   test('a rescan takes only a partner code', async () => {
     const onSelvoRescan = jest.fn();
     await renderPage('MixScan', { onSelvoRescan }, switchedOn('selvo_code_enable'));

@@ -23,6 +23,7 @@ import { GoodsUnicodeApi } from '@/core/scan/GoodsUnicodeApi';
 import { ScanApi } from '@/core/scan/ScanApi';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { DEVICE_AUTH_PREFIX } from '@/pages/login-flow/device-auth/deviceAuthCode';
+import { parcelDetailLink } from '@/pages/logistics/parcels/parcelDetailLink';
 import { BarCode, checkBarCodeType } from '../checkBarCodeType';
 import { readCodeFromPhoto } from '../readCodeFromPhoto';
 import { STICKER_LINK, stickerLink } from '../touch-stickers/stickerLink';
@@ -32,7 +33,7 @@ import { TouchStickersConfig } from '../touch-stickers/TouchStickersConfig';
 export interface MixScanParams {
   /** Takes only partner codes, and returns the first one. */
   onSelvoRescan?(code: string): void;
-  /** Receives the kind of a package-check link and its delivery bill. */
+  /** Receives the kind of a package-check link and its delivery bill, whose page opens otherwise. */
   onScanResult?(kind: string, bill: Awaited<ReturnType<SaleFlowApi['fetchSaleDeliverBillForm']>>): void;
 }
 
@@ -130,9 +131,18 @@ export class MixScanStore {
     const kind = checkBarCodeType(code);
     const { bId } = stringUtil.getDictFormURL(code);
     if (kind !== BarCode.packCheckCode || !bId) return false;
-    const bill = await this.saleApi.fetchSaleDeliverBillForm({ pk: bId, pagesize: 0 });
-    this.page?.params?.onScanResult?.(kind, bill);
+    if (this.page?.params?.onScanResult) {
+      const bill = await this.saleApi.fetchSaleDeliverBillForm({ pk: bId, pagesize: 0 });
+      this.page?.params?.onScanResult?.(kind, bill);
+    } else if (this.permissionSvc.hasPermission(permissionMap.sale.detail.id)) await this.openParcel(bId);
+    else this.refuse(i18n.t('noPermission'));
     return true;
+  }
+
+  private async openParcel(bId: string): Promise<void> {
+    const { pk = bId } = await this.saleApi.fetchSaleDeliverBillForm({ pk: bId, pagesize: 0 });
+    const { screen, payLoad } = parcelDetailLink({ id: pk, isAutoOpenPackActionsheet: true });
+    this.open(screen, payLoad);
   }
 
   private async onGetQrcode(code: string): Promise<void> {
