@@ -94,6 +94,12 @@ const switchValues = (
     isShown: store.bizParamsStore.isScanAddByGroup() && !store.userStore.horizontalMode,
     onChange: (isOn) => bill.setScanByGroup(isOn),
   },
+  {
+    title: i18n.t('fillInLastLocation'),
+    value: store.fillLastShelfLocation,
+    isShown: bill.isReturnRestocked,
+    onChange: (isOn) => void store.setFillLastShelfLocation(isOn),
+  },
 ];
 
 interface BillToolAlertProps {

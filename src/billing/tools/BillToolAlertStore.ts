@@ -11,7 +11,11 @@ import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPurchaseKind, isSalesKind } from '../goods/billKinds';
 import type { ModifyType } from './batch/batchActions';
-import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from './toolSettingKeys';
+import {
+  getLastLocationCacheKey,
+  getSizeHeaderCacheKey,
+  getTakeSelectCountCacheKey,
+} from './toolSettingKeys';
 import { turnSigns } from './turnSigns';
 
 export interface ToolTile {
@@ -21,13 +25,15 @@ export interface ToolTile {
 
 type SettingKey = typeof getSizeHeaderCacheKey;
 
-/** The actions and settings of one bill tool sheet. Settings are stored per user and bill kind. */
+/** The actions and settings of one bill tool sheet. Settings are stored per user, and most of them per bill kind. */
 @injectable()
 export class BillToolAlertStore {
   @observable.ref saleBillStore?: CoreBillFormStore;
   /** The colour and size page starts from the bill's quantities. */
   @observable takeSelectCount = false;
   @observable isSizeHeader = false;
+  /** Returned goods get the location where they were last shelved. */
+  @observable fillLastShelfLocation = false;
 
   constructor(
     readonly bizParamsStore: BizParamsStore,
@@ -76,25 +82,36 @@ export class BillToolAlertStore {
   }
 
   async loadData(): Promise<void> {
-    const [takeSelectCount, isSizeHeader] = await Promise.all(
-      [getTakeSelectCountCacheKey, getSizeHeaderCacheKey].map((key) => loadStored(this.keyOf(key), isFlag)),
+    const [takeSelectCount, isSizeHeader, fillLastShelfLocation] = await Promise.all(
+      [getTakeSelectCountCacheKey, getSizeHeaderCacheKey, getLastLocationCacheKey].map((key) =>
+        loadStored(this.keyOf(key), isFlag),
+      ),
     );
     runInAction(() => {
       this.takeSelectCount = Boolean(takeSelectCount);
       this.isSizeHeader = Boolean(isSizeHeader);
+      this.fillLastShelfLocation = Boolean(fillLastShelfLocation);
     });
   }
 
   @action setTakeSelectCount(isOn: boolean) {
     this.takeSelectCount = isOn;
-    this.save(getTakeSelectCountCacheKey, isOn);
+    void this.save(getTakeSelectCountCacheKey, isOn);
   }
 
   @action setSizeHeaderVal(isOn: boolean) {
     this.isSizeHeader = isOn;
-    this.save(getSizeHeaderCacheKey, isOn);
+    void this.save(getSizeHeaderCacheKey, isOn);
     this.saleBillStore?.setSizeHeader(isOn);
     this.setTakeSelectCount(isOn);
+  }
+
+  /** Also fills in the locations that the bill's lines lack. */
+  @action async setFillLastShelfLocation(isOn: boolean): Promise<void> {
+    this.fillLastShelfLocation = isOn;
+    // The bill reads the stored setting.
+    await this.save(getLastLocationCacheKey, isOn);
+    if (isOn) await this.saleBillStore?.loadAllSkusLocation();
   }
 
   toPositiveNum() {
@@ -120,7 +137,7 @@ export class BillToolAlertStore {
     return key(this.userStore.user?.id, this.saleBillStore?.billType);
   }
 
-  private save(key: SettingKey, data: boolean) {
-    localStorage.save({ key: this.keyOf(key), data }).catch(() => {});
+  private save(key: SettingKey, data: boolean): Promise<void> {
+    return localStorage.save({ key: this.keyOf(key), data }).catch(() => {});
   }
 }

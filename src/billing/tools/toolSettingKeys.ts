@@ -8,3 +8,6 @@ export const getTakeSelectCountCacheKey = (userId: Id | undefined, billType: Bil
 /** Storage key of the switch for the size-header layout. */
 export const getSizeHeaderCacheKey = (userId: Id | undefined, billType: BillType | undefined): string =>
   `isSizeHeader-${userId}-${billType}`;
+
+/** Storage key of the switch that gives returned goods the location where they were last shelved. */
+export const getLastLocationCacheKey = (userId: Id | undefined): string => `fillLastShelfLocation${userId}`;

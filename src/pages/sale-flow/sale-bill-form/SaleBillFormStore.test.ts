@@ -1,6 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { localStorage } from '@client/base/storage/localStorage';
 import { type BillBody, type BillLabel, BillState } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { locationOps } from '@client/contract/locations';
@@ -25,6 +24,7 @@ import { voidBill } from '@/billing/save/voidBill';
 import { copyAsDialog } from '@/billing/screen/copyAsDialog';
 import { payments } from '@/billing/testBillSession';
 import { storedDrafts } from '@/billing/testForms';
+import { BillToolAlertStore } from '@/billing/tools/BillToolAlertStore';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { DBSvc } from '@/core/database/DBSvc';
@@ -1191,14 +1191,17 @@ test('a restocked return gives its new lines a location once', async () => {
   await fill(restocked, [...restocked.skus, line({ num: -1 }, M)]);
   await waitFor(() => expect(locations()).toEqual([undefined, 'Default location']));
 
-  const key = `fillLastShelfLocation${store.usertStore.user?.id}`;
-  await localStorage.save({ key, data: true });
   const rows = [{ styleId, colorId: BLACK, sizeId: M, locatId: 9, locatName: 'A-1' }];
-  session.service.change(locationOps.lastSkuLocations, { code: 0, data: { rows } });
-  restocked.clearSkusLocation();
-  await restocked.loadAllSkusLocation();
-  await localStorage.remove({ key });
+  session.service.change(locationOps.lastSkuLocations, { code: 0, data: { rows } }, 2);
+  const tools = container.resolve(BillToolAlertStore);
+  await tools.setSaleBillStore(restocked);
+  await tools.setFillLastShelfLocation(true);
   expect(locations()).toEqual([undefined, 'A-1']);
+  restocked.clearSkusLocation();
+  expect(locations()).toEqual([undefined, undefined]);
+  await restocked.loadAllSkusLocation();
+  expect(locations()).toEqual([undefined, 'A-1']);
+  await tools.setFillLastShelfLocation(false);
 });
 
 test.each([

@@ -4,6 +4,7 @@ import { loadStored } from '@client/base/storage/loadStored';
 import { isFlag } from '@client/base/storage/shapes';
 import { toError } from '@client/platform/crash-report/toError';
 import { type BillLine, getSKUKey, joinSkuKey } from '@/billing/lines/billLine';
+import { getLastLocationCacheKey } from '@/billing/tools/toolSettingKeys';
 import { InvLocatApi } from '@/core/api/InvLocatApi';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -19,7 +20,7 @@ const needsLocation = ({ wmsLocatId = NO_LOCATION, wmsLocatAutoLoaded }: BillLin
 
 /** The user's setting that returned goods go back to the location where they were last shelved. */
 export const loadFillLastShelfLocation = async (): Promise<boolean> =>
-  Boolean(await loadStored(`fillLastShelfLocation${container.resolve(UserStore).user?.id}`, isFlag));
+  Boolean(await loadStored(getLastLocationCacheKey(container.resolve(UserStore).user?.id), isFlag));
 
 async function lastLocations(lines: readonly BillLine[]) {
   const { data } = await container.resolve(InvLocatApi).getGoodsSkuLoction({
