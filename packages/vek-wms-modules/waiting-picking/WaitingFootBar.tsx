@@ -91,6 +91,8 @@ const AssignEntries = observer(function AssignEntries({ store }: { store: Pickin
     showSelectPage({
       ...STAFF_SELECT_CONFIG,
       value: id ? [{ id, name }] : [],
+      // With check boxes, the page also has a button that clears the choice.
+      showCheckbox: Boolean(id),
       onChange: ([picker]) => store.setSelectedPicker(picker && { id: String(picker.id), name: picker.name }),
     });
   const chooseLocations = () =>

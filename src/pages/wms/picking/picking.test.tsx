@@ -96,6 +96,17 @@ test('a requisition is picked as far as there is stock, and the rest stays in th
   screen.getByText('Quantity: 0');
 });
 
+test('the picker of new picking lists can be taken back', async () => {
+  await openWaitingOrder();
+  await pressText('Picker');
+  await pressText('Mia Walker');
+  await pressText('Picker');
+  await pressText('Clear (1)');
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.queryByText('Mia Walker')).toBeNull());
+  await screen.findByText('Please select');
+});
+
 test('after a lost response the same order is not picked twice', async () => {
   const { service, id } = await openWaitingOrder();
   await screen.findByText('Picker');
