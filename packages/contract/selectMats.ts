@@ -54,6 +54,11 @@ export interface GoodsQuery {
   [filter: string]: unknown;
 }
 
+/** The address of a picture, or several of them. */
+export interface CenterDoc {
+  urls?: string | string[];
+}
+
 /** A style of the goods list. */
 export interface GoodsRow {
   id: string;
@@ -65,6 +70,9 @@ export interface GoodsRow {
   invnum?: string;
   fileid?: string;
   fileidSigned?: string;
+  /** The pictures of a style that has no `fileidSigned`, first in a small size. */
+  centerDocThumbUrls?: CenterDoc[];
+  centerDocOriginUrls?: CenterDoc[];
   colorids: string;
   sizeids: string;
   unit?: string;

@@ -13,11 +13,18 @@ import { DEFAULT_LOCAT_STATUS, toDelFlagParam } from '../locationStatus';
 export class PositionAdminStore extends RefreshListStore<PositionRow, PageResult<PositionRow>> {
   @observable status: LocatStatusFilter = DEFAULT_LOCAT_STATUS;
   @observable isOnlyEmpty = false;
-  @observable count = 0;
+  /** The number of positions as the service gives it. */
+  @observable private total?: number;
 
   constructor(private readonly api: GoodsApi) {
     super();
     makeObservable(this);
+  }
+
+  /** Without a number from the service, it is known once all positions are loaded. */
+  get count(): number | undefined {
+    const { page, hasMore } = this.pagination;
+    return this.total ?? (page && !hasMore ? this.list.length : undefined);
   }
 
   @action setStatus(status: LocatStatusFilter) {
@@ -34,7 +41,7 @@ export class PositionAdminStore extends RefreshListStore<PositionRow, PageResult
   }
 
   protected override onPageLoaded({ data }: PageResult<PositionRow>) {
-    this.count = data?.count ?? 0;
+    this.total = data?.count;
   }
 
   protected requestPage(page: number) {

@@ -13,6 +13,7 @@ import { GoodsApi } from '@/core/api/GoodsApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { locationMode } from '../locationStatus';
+import { pictureUrls } from './pictureUrls';
 import { SimpleGoodsShelfApi } from './SimpleGoodsShelfApi';
 import { childrenOf, type ShelfItem } from './shelfItems';
 
@@ -123,7 +124,7 @@ export class SimpleGoodsShelfStore {
       styleName: goods.name,
       styleId: Number(goods.id),
       fileId: goods.fileid,
-      url: goods.fileidSigned,
+      url: pictureUrls(goods, goods.centerDocOriginUrls)[0],
       children: this.locationMode === LocationModel.location ? rows : childrenOf(rows, this.locationMode),
       // Intended: a style without goods counts as put away.
       showUpStatus: rows.every(({ showUpStatus }) => showUpStatus),

@@ -16,6 +16,7 @@ import { GoodsItemCellV } from '@/components/goods-item-cell/GoodsItemCellV';
 import { getNumberOfCols } from '@/components/goods-item-cell/getNumberOfCols';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { pictureUrls } from './pictureUrls';
 import { ShellAdminItem } from './ShellAdminItem';
 import { SimpleGoodsShelfStore } from './SimpleGoodsShelfStore';
 
@@ -125,7 +126,12 @@ const ShelfCard = observer(function ShelfCard(props: SimpleGoodsShelfViewProps) 
             width={width}
             isShowInvnumNegativeIcon={Number(item.invnum) < 0}
             priceHidden={priceHidden}
-            item={{ ...item, invnumDescTitle: `${t('stock')} `, invnumDesc: item.invnum ?? '' }}
+            item={{
+              ...item,
+              urls: pictureUrls(item, item.centerDocThumbUrls),
+              invnumDescTitle: `${t('stock')} `,
+              invnumDesc: item.invnum ?? '',
+            }}
             onItemClick={() => store.gotoEdit(item)}
           />
         )}

@@ -1,11 +1,14 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { send } from '@client/base/request/send';
 import { goodsPositionOps, type PositionGoodsRow, ShellFlag } from '@client/contract/goodsPositions';
-import { selectMatOps } from '@client/contract/selectMats';
+import { locationOps } from '@client/contract/locations';
+import { type GoodsRow, selectMatOps } from '@client/contract/selectMats';
 import { LocationModel } from '@client/contract/warehouse';
 import { waitFor } from '@testing-library/react-native';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
+import { PositionAdminStore } from './PositionAdminStore';
+import { pictureUrls } from './pictureUrls';
 import { SimpleGoodsShelfStore } from './SimpleGoodsShelfStore';
 import { actionTypeOf, childTitle, formateData } from './shelfItems';
 
@@ -31,6 +34,29 @@ const row = (id: string, styleId: string, colorId: string, sizeName = 'M') =>
 test('a card without a signed picture address shows the plain one', () => {
   const rows = [{ ...row('a', '12', '20'), fileUrl: 'https://host/a.png' }];
   expect(formateData(rows, LocationModel.style)[0]!.url).toBe('https://host/a.png');
+});
+
+test.each<[Partial<GoodsRow>, string[]]>([
+  [{ fileidSigned: 'a,b', centerDocThumbUrls: [{ urls: 'c' }] }, ['a', 'b']],
+  [{ fileidSigned: '', centerDocThumbUrls: [{ urls: 'c' }, { urls: 'd' }] }, ['c']],
+  [{ centerDocThumbUrls: [{ urls: ['c', 'd'] }] }, ['c', 'd']],
+  [{ centerDocThumbUrls: [] }, []],
+])('the pictures of %j', (row, urls) => {
+  expect(pictureUrls(row as GoodsRow, row.centerDocThumbUrls)).toEqual(urls);
+});
+
+test('positions that the service does not count are counted once all are loaded', async () => {
+  await startLoadedTestSession(service);
+  const rows = Array.from({ length: 21 }, (_, index) => ({ locationId: `${index}` }));
+  service.change(locationOps.goodsLocations, { data: { rows: rows.slice(0, 20) } });
+  service.change(locationOps.goodsLocations, { data: { rows: rows.slice(20) } });
+  const store = container.resolve(PositionAdminStore);
+  const counts = [store.count];
+  for (const page of [1, 2]) {
+    await store.load(page);
+    counts.push(store.count);
+  }
+  expect(counts).toEqual([undefined, undefined, 21]);
 });
 
 test.each([
