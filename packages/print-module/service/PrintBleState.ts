@@ -4,6 +4,7 @@ import { osRules } from '../sdk/osRules';
 import { storeQuietly } from '../sdk/recordStore';
 import { TavroPrintSvc } from '../sdk/TavroPrintSvc';
 import type { PrinterDevice, PrinterTypeRecord } from '../sdk/types';
+import { isZkModel } from './modelRules';
 import type { ListedConfig, PrintBleOptions, PrintBleProductInfo } from './types';
 
 export enum StoredKey {
@@ -64,6 +65,11 @@ export abstract class PrintBleState {
 
   getUserSelectedPrinterTypeId() {
     return this.currDefaultPrinterType?.id;
+  }
+
+  /** The current printer type works only in the one-to-many model. */
+  get needsOneToMany(): boolean {
+    return osRules().forcesOneToManyForZk && isZkModel(this.getUserSelectedPrinterTypeId());
   }
 
   setCurrMatchBleDeviceID(deviceId = ''): void {

@@ -162,7 +162,7 @@ export class PrintBleSvc extends PrintBleState {
     ]);
     this.selectDefaultPrinterType(type);
     this.setCurrMatchBleDeviceID(deviceId);
-    const isOneToMany = model !== '0' || (osRules().forcesOneToManyForZk && this.isZKPrinter());
+    const isOneToMany = model !== '0' || this.needsOneToMany;
     // Not awaited: in the one-to-one model this connects a printer that may be switched off.
     this.setBleOne2MoreModel(isOneToMany).catch((error) => this.logHandle(`loadLocalData ${error}`));
   }

@@ -8,7 +8,6 @@ import { radioFailure } from '../sdk/PrintError';
 import { hasPrinterPrefix } from '../sdk/printerModels';
 import type { PrinterDevice } from '../sdk/types';
 import { bluetoothConfigs, sameText } from './configs';
-import { isZkModel } from './modelRules';
 import type { PrintBleState } from './PrintBleState';
 import type { PrintReports } from './PrintReports';
 import { type Throttled, throttle } from './throttle';
@@ -131,9 +130,9 @@ export class PrinterFinder {
   }
 
   private settingSections(allowsConnectModel: boolean): BleSection[] {
-    const { showOned2More, currDefaultPrinterType: type, currMatchBleDeviceID } = this.state;
+    const { showOned2More, needsOneToMany, currDefaultPrinterType: type, currMatchBleDeviceID } = this.state;
     const sections: BleSection[] = [];
-    if (allowsConnectModel && showOned2More && !(osRules().forcesOneToManyForZk && isZkModel(type?.id))) {
+    if (allowsConnectModel && showOned2More && !needsOneToMany) {
       sections.push({
         type: SectionShowType.ConnectModel,
         title: i18n.t('_print.section.connectModel'),

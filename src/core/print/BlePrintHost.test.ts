@@ -28,3 +28,15 @@ test("hands each session's account to the one service, and takes the last one's 
   changePrintAddresses('http://other/api.do');
   expect(ble.tavroPrintSvc.productInfo?.printUrl).toBe('http://other/api.do');
 });
+
+test('the one-to-one model is not applied to a printer type that needs the other one', async () => {
+  startTestSession(service);
+  const host = container.resolve(BlePrintHost);
+  const ble = await host.load();
+  const models = [300, 270].map((id) => {
+    ble.selectDefaultPrinterType({ id });
+    host.setConnectModel(false);
+    return ble.bleOne2MoreModel;
+  });
+  expect(models).toEqual([true, false]);
+});

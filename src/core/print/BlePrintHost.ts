@@ -63,9 +63,10 @@ export class BlePrintHost {
   }
 
   private applyConnectModel(): void {
-    if (this.isOneToMany === undefined) return;
-    this.service
-      ?.setBleOne2MoreModel(this.isOneToMany)
+    const { service, isOneToMany } = this;
+    if (!service || isOneToMany === undefined) return;
+    service
+      .setBleOne2MoreModel(isOneToMany || service.needsOneToMany)
       .catch((error) => kwlog(`setBleOne2MoreModel ${error}`));
   }
 
