@@ -74,9 +74,20 @@ export type ValueResult<Value> = ServerResult<{ val?: Value }>;
 type Ids = { jsonParam: { ids: readonly PrintTaskId[] } };
 type Updated = ValueResult<{ updated?: number | string }>;
 
+/** Task ids are sent back in the type in which the service has sent them. */
+const asReceived = (value: string | number) => value;
+const taskIds = { id: asReceived, clientTaskId: asReceived };
+
 export const printTaskOps = {
   list: byApiKey<CloudTaskQuery, ValueResult<Partial<CloudTaskPage>>>('qv-print-listPrintTasks', {
-    numbers: { failCount: 1, recentDoneCount: 1, total: 1, unfinishedCount: 1, unnotifiedFailCount: 1 },
+    numbers: {
+      ...taskIds,
+      failCount: 1,
+      recentDoneCount: 1,
+      total: 1,
+      unfinishedCount: 1,
+      unnotifiedFailCount: 1,
+    },
   }),
   reprint: byApiKey<Ids, ValueResult<ReprintResult[]>>('qv-print-reprintPrintTask'),
   markNotified: byApiKey<Ids, Updated>('qv-print-markPrintTasksNotified'),

@@ -76,6 +76,14 @@ test('a poll that was sent before a reprint does not end the polling for its out
   await eventually(() => expect(store.ball.visible).toBe(false));
 });
 
+test('the ids of failed tasks keep the type in which the service sends them', async () => {
+  await startPrinting([]);
+  const rows = [{ id: 7 }, { id: '8' }, { clientTaskId: 9 }, { id: 10, notified: 1 }];
+  const failed = rows.map((row) => ({ status: 'fail', notified: 0, ...row }));
+  testService().change(printTaskOps.list, { data: { val: { rows: failed } } });
+  expect(await taskStore().fetchUnnotifiedFailIds()).toEqual([7, '8', 9]);
+});
+
 test('a refused poll is not repeated', async () => {
   await startPrinting([]);
   testService().fail(printTaskOps.list, { code: -1, msg: 'Refused' });
