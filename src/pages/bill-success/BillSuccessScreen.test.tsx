@@ -4,6 +4,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { DeliverType } from '@client/contract/DeliverType';
 import { logisticsOps } from '@client/contract/logistics';
+import { paramOps } from '@client/contract/params';
 import { PrintType } from '@client/contract/printTypes';
 import { camera } from '@client/platform/camera/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
@@ -196,7 +197,7 @@ test('a single delivery can be printed, shared and exported', async () => {
 });
 
 test('which bills offer the electronic ticket and logistics', async () => {
-  await renderSuccess(
+  const { pk, service } = await renderSuccess(
     {},
     {
       beforeLaunch(service) {
@@ -222,4 +223,7 @@ test('which bills offer the electronic ticket and logistics', async () => {
     return [config, store.isShowETicket, store.showSetLogistics];
   });
   expect(offers).toEqual(cases);
+
+  for (const billType of [BillType.SaleOrder, BillType.SaleDeliver]) await store.loadTicket(pk, billType);
+  expect(service.callsOf(paramOps.billTicket).map(({ params }) => params.type)).toEqual(['1', '2', '1']);
 });

@@ -81,7 +81,8 @@ export class BillSuccessStore {
   }
 
   async loadTicket(billid: string, billType?: BillType): Promise<void> {
-    const type = billType === BillType.Sale ? '1' : '2';
+    // Delivering the goods of an order makes a sales bill.
+    const type = billType === BillType.SaleOrder ? '2' : '1';
     const ticket = await container.resolve(BizParamApi).fetchBillETicketData({ billid, type });
     runInAction(() => {
       this.eTicketData = ticket;
