@@ -108,6 +108,11 @@ export interface HistoryQuery extends Paging {
   billid: Id;
   /** A `ServerBillType`. */
   billType?: number;
+  billno?: string;
+  orderno?: string;
+  shopid?: string;
+  /** The tab on which the page was opened. */
+  activeKey?: string;
   /** "saleOrder" or "purchaseOrder" selects the fields of `generalInfo`. */
   type?: string;
   /** `OpType` values joined by ","; all when absent. */

@@ -13,7 +13,7 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { deliveryRowOf, type ParsedDeliveryRow, type SizeEntry, sizesOf } from './deliveryCard';
+import { deliveryRowsOf, type ParsedDeliveryRow, type SizeEntry, sizesOf } from './deliveryCard';
 
 type Sums = { totalNum?: string; totalSum?: string };
 
@@ -75,7 +75,7 @@ export class DeliverRecordStore extends PageTableBaseStore<ParsedDeliveryRow, Su
       doc_sign: 1,
       jsonparam,
     });
-    return { dataList: dataList.map(deliveryRowOf), sumrow, count };
+    return { dataList: await deliveryRowsOf(dataList), sumrow, count };
   }
 
   protected override onPageLoaded({ sumrow }: PageAnswer<ParsedDeliveryRow, Sums>) {

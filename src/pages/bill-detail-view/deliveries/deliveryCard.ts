@@ -1,9 +1,13 @@
+import { container } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { groupBy } from '@client/base/util/groupBy';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { DeliveredStyle, DeliveryRow } from '@client/contract/saleDeliveries';
 import type { SaleOrderRow } from '@client/contract/saleOrders';
 import type { Id } from '@client/contract/session';
 import type { Amount, BillLine } from '@/billing/lines/billLine';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { parseList } from '../parseList';
 
 /** A row of the delivery list whose lines have been parsed. */
@@ -26,13 +30,29 @@ const linesOfStyle = ({ skus, ...style }: DeliveredStyle, index: number): BillLi
     num: sku.num ?? 0,
   }));
 
-/** The goods are lines, or styles with their colours and sizes. Throws when they are no JSON. */
-export const deliveryRowOf = (row: DeliveryRow): ParsedDeliveryRow => ({
-  ...row,
-  details: parseList<BillLine | DeliveredStyle>(row.details).flatMap((entry, index) =>
+const linesOf = ({ details }: DeliveryRow): BillLine[] =>
+  parseList<BillLine | DeliveredStyle>(details).flatMap((entry, index) =>
     'skus' in entry ? linesOfStyle(entry, index) : [entry],
-  ),
-});
+  );
+
+/**
+ * The goods are lines, or styles with their colours and sizes. Sizes that have only a name get their id from the local
+ * database. Rejects when the goods are no JSON.
+ */
+export async function deliveryRowsOf(rows: readonly DeliveryRow[]): Promise<ParsedDeliveryRow[]> {
+  const parsed = rows.map((row) => ({ ...row, details: linesOf(row) }));
+  const dictionary = container.resolve(ColorSizeDao);
+  const withoutId = parsed
+    .flatMap(({ details }) => details)
+    .filter((line) => !isIdSet(line.mat_propdres_sizeid));
+  await Promise.all(
+    [...groupBy(withoutId, (line) => line.show_mat_propdres_sizeid)].map(async ([name, lines]) => {
+      const size = name && (await dictionary.getSizeItemByName(name).catch(() => undefined));
+      if (size) for (const line of lines) line.mat_propdres_sizeid = size.sid;
+    }),
+  );
+  return parsed;
+}
 
 export interface SizeEntry {
   name?: string;

@@ -114,16 +114,10 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
   }
 
   protected async requestPage({ filter }: ListQuestion): Promise<HistoryAnswer> {
-    const { billid, billType, type } = this.param;
+    const { param } = this;
     const paging = { curpageno: this.pageNo, pagesize: this.pageSize };
-    const answer = await this.api.fetchSalesBillChangeHistory({
-      billid,
-      billType,
-      type,
-      ...filter,
-      ...paging,
-    });
-    const withAmounts = showsAmounts(billType, this.bizparamStore);
+    const answer = await this.api.fetchSalesBillChangeHistory({ ...param, ...filter, ...paging });
+    const withAmounts = showsAmounts(param.billType, this.bizparamStore);
     const dataList = (answer.dataList ?? []).map((record) => recordCard(record, withAmounts));
     return { dataList, count: answer.count, generalInfo: answer.generalInfo };
   }

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { billHistoryOps } from '@client/contract/billHistory';
 import { permissionMap } from '@client/contract/permissions';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { M, WHITE } from '@/billing/goods/testGoods';
@@ -101,6 +102,16 @@ test('the change history of a purchase order names its creator, not its last edi
   ]);
 });
 
+test('the request has all parameters of the page', async () => {
+  await session.start();
+  session.service.fail(billHistoryOps.list, { code: 0, msg: '' });
+  const param = { billid: '1', billno: 'A1', orderno: 'B1', billType: 21, activeKey: 'send', shopid: '3' };
+  await track(param).load(true);
+  expect(session.service.callsOf(billHistoryOps.list)).toMatchObject([
+    { params: { ...param, billType: '21', opTypes: '21,22,23' } },
+  ]);
+});
+
 test('a record has no prices or amounts for a user who may not see them', () => {
   const record = {
     ...{ id: '1', opName: 'Ann', updatedDate: '2020-01-02 03:04:05', opType: '1', opTypeName: '' },
@@ -162,6 +173,16 @@ test("a bill's deliveries are listed, and a disabled one leaves the totals", asy
   expect(await store.load(true)).toEqual([]);
   store.changeSegment(0);
   expect(await store.load(true)).toHaveLength(1);
+});
+
+test('the sizes of a delivery are in dictionary order even if its goods have only names', async () => {
+  await startLoadedTestSession(session.service, { mobile: SEPARATE_DELIVERY_LOGIN });
+  const skus = ['XL', 'Unknown', 'S', 'M'].map((sizeName) => ({ colorName: 'Red', sizeName, num: 1 }));
+  const dataList = [{ id: '1', details: JSON.stringify([{ styleCode: 'A', skus }]) }];
+  session.service.change(saleDeliveryOps.list, { dataList });
+  const store = container.resolve(DeliverRecordStore);
+  await store.load(true);
+  expect(colorSizeGrid(skus, store.allSizes).sizes).toEqual(['S', 'M', 'XL', 'Unknown']);
 });
 
 test('the grid of a delivery adds up its SKUs, with the sizes in dictionary order', () => {

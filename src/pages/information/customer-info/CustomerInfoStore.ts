@@ -27,7 +27,7 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import {
   type DeliveryCardData,
-  deliveryRowOf,
+  deliveryRowsOf,
   sizesOf,
 } from '@/pages/bill-detail-view/deliveries/deliveryCard';
 import { type LineColumn, type LineTable, lineColumns, lineTable } from '@/pages/sale-flow/lineTable';
@@ -307,9 +307,9 @@ export class CustomerInfoStore extends CustomerPageStore {
         jsonparam: { ...filter, withDetailsFlag: 1 },
       });
       return {
-        rows: dataList
-          .filter(({ invalidFlag }) => String(invalidFlag) !== BillState.disabled)
-          .map(deliveryRowOf),
+        rows: await deliveryRowsOf(
+          dataList.filter(({ invalidFlag }) => String(invalidFlag) !== BillState.disabled),
+        ),
         isLast: dataList.length === 0,
       };
     };
