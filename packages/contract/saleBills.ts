@@ -85,7 +85,9 @@ export interface SaleBillRow extends PaidAmounts {
   maininvid?: string;
   maininvname: string;
   deliver: string;
-  /** Assumed field. */
+  /** The name of the clerk. */
+  seller?: string;
+  /** Assumed field. Stands for `seller`. */
   delivername?: string;
   opname: string;
   optime: string;

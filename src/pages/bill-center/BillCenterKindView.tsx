@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useScreenKeyboardOpen } from '@client/base/window/pageSize';
 import { LazyShowView } from '@client/vek-component/list/LazyShowView';
@@ -10,6 +11,7 @@ import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import { SumsToggled } from '@/components/page-tableview/PageTableView';
 import { useSplitTabSync, withSplitTabHost } from '@/components/split-view/splitTabs';
+import { AppStore } from '@/core/app/AppStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { BillCenterKind } from './BillCenterKind';
@@ -37,8 +39,10 @@ const KindView = observer(function KindView(props: KindViewProps) {
   const [store] = useState(() => createStore(props));
   const [areSumsUnfolded, setSumsUnfolded] = useState(false);
   const { tabs, tabMode, activeIndex } = store;
-  // The rows of pending bills open forms, which need the whole page.
-  useSplitTabSync(() => store.tabMode, 'byBill', tabMode !== 'byPending');
+  const { isWms } = useGlobalData(AppStore);
+  // The rows of pending bills open forms, which need the whole page. So do bills in the warehouse application.
+  const opensPages = tabMode === 'byPending' || (tabMode === 'byBill' && isWms);
+  useSplitTabSync(() => store.tabMode, 'byBill', !opensPages);
 
   return (
     <HeaderPage titleItem={titleItem} rightItem={<HeaderItems store={store} />}>

@@ -122,6 +122,15 @@ test('on a pad, the bill of a line stays open beside the lines after it was chan
   screen.getByTestId('bill_detail_share_btn');
 });
 
+test('on a pad, the warehouse application splits only the list of lines', async () => {
+  await renderPage('BillCenter', undefined, { login: '13800000011', pad: true });
+  const emptyPane = 'Choose an item on the left to see its details';
+  await screen.findAllByText(/^#XS/);
+  expect(screen.queryByText(emptyPane)).toBeNull();
+  fireEvent.press(screen.getByText('By item'));
+  await screen.findByText(emptyPane);
+});
+
 test('the first request has the filters of the route', async () => {
   const service = await renderPage('BillCenter', {
     hideSwitch: true,

@@ -69,6 +69,12 @@ test('a table column sorts the list, and an export keeps the order of the sort b
   expect(lines).toEqual({ ...exported, billNoGte: '3', billNoLte: '9', mainRemark: 'Paid' });
 });
 
+test('the column of the clerk has the field `seller`', async () => {
+  service.change(saleBillOps.list, { dataList: [{ id: '1', seller: 'Ann' }] });
+  await store.load(true);
+  expect(store.rows.map(({ tableData }) => tableData?.['seller'])).toEqual(['Ann']);
+});
+
 test('a disabled bill leaves the list of valid bills and its sums', async () => {
   await store.load(true);
   const before = sums();

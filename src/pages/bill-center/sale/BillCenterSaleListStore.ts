@@ -131,7 +131,7 @@ export class BillCenterSaleListStore extends ByBillListStore<SaleBillRow> {
       opTime: bill.optime,
       payType: this.getPayType(bill),
       invname: bill.maininvname,
-      seller: bill.delivername,
+      seller: bill.seller ?? bill.delivername,
       remark: bill.rem,
     };
   }
