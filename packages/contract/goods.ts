@@ -147,8 +147,8 @@ export interface GoodsListRow {
   /** "0": enabled, "1": disabled. */
   flag: string;
   fileid: string;
-  /** Thumbnail URLs joined by ",". */
-  fileidSigned?: string;
+  /** Thumbnail URLs: a list, or joined by ",". */
+  fileidSigned?: string | string[];
   /** JSON text of the `ColorDoc` list. */
   colorDocsStr?: string;
   /** Under the default price type. */

@@ -77,8 +77,8 @@ export interface HotGoodsRow {
   num: string;
   special?: string;
   fileid?: string;
-  /** Image URLs joined by ",". */
-  fileidSigned?: string;
+  /** Image URLs: a list, or joined by ",". */
+  fileidSigned?: string | string[];
   /** JSON: the image of each colour. */
   colorDocs?: string;
 }

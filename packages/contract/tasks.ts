@@ -32,7 +32,8 @@ export interface Birthday {
  * birthdays.
  */
 export interface Backlog extends Partial<Record<BacklogCount, number>> {
-  birthday?: Birthday[];
+  /** A list of `Birthday`, unless the service has another form. */
+  birthday?: unknown;
 }
 
 export const taskOps = {

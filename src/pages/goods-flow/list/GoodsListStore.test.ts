@@ -74,6 +74,16 @@ test.each([
   expect(figures).toEqual(figures.toSorted((a, b) => direction * (a - b)));
 });
 
+test.each([
+  ['a list', ['https://a/1', 'https://a/2']],
+  ['one text', 'https://a/1,https://a/2'],
+])('the pictures may come as %s of URLs', async (_, fileidSigned) => {
+  const { store } = await open();
+  service.change(goodsOps.list, { dataList: [{ id: '1', fileidSigned }, { id: '2' }] });
+  await store.load(true);
+  expect(store.rows.map(({ urls }) => urls)).toEqual([['https://a/1', 'https://a/2'], []]);
+});
+
 test('with select-all on, later pages arrive checked until one row is unchecked', async () => {
   const { store } = await open();
   await store.load(true);

@@ -24,6 +24,7 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { GoodsClassDao } from '@/core/database/dao/GoodsClassDao';
+import { signedUrlsOf } from '@/core/documents/signedUrlsOf';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { SensitiveStore } from '@/core/params/SensitiveStore';
@@ -220,8 +221,7 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   getItemFormModel(originData: GoodsListRow): GoodsListItem {
-    const urls = originData.fileidSigned?.split(',').filter(Boolean);
-    return { key: originData.id, originData, urls };
+    return { key: originData.id, originData, urls: signedUrlsOf(originData.fileidSigned) };
   }
 
   protected getBottomItems(

@@ -45,6 +45,14 @@ test('a clerk who sees no amounts gets the best sellers without prices', async (
   expect(within(style!).queryByText(/¥/)).toBeNull();
 });
 
+test('best sellers whose pictures come as a list of URLs are shown', async () => {
+  await renderPage('HomeTab', undefined, {
+    beforeOpen: (service) =>
+      service.change(homeOps.hotGoods, { dataList: [{ id: '10001', fileidSigned: ['https://a/1'] }] }),
+  });
+  await screen.findByTestId('hot-10001');
+});
+
 test('best sellers that fail to load are reported on the home, and not over other pages', async () => {
   const service = await renderPage('HomeTab', undefined);
   const alert = () => screen.queryByText(/best seller settings/);

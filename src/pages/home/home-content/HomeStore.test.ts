@@ -6,6 +6,7 @@ import { BillState } from '@client/contract/bills';
 import { homeOps, MarketMode } from '@client/contract/home';
 import type { ParamsOf } from '@client/contract/operation';
 import { saleBillOps } from '@client/contract/saleBills';
+import { taskOps } from '@client/contract/tasks';
 import { keyValueStore } from '@client/platform/key-value';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { waitFor } from '@testing-library/react-native';
@@ -18,6 +19,7 @@ import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
 import { HotGoodsSettingStore } from '../hot-goods-setting/HotGoodsSettingStore';
 import { readHotGoodsRecord } from '../hot-goods-setting/hotGoodsOptions';
+import { TaskScreenStore } from '../tasks/TaskScreenStore';
 import { figureText } from './figureText';
 import { HomeStore } from './HomeStore';
 
@@ -59,6 +61,19 @@ describe('figures', () => {
     expect(Number(sumrow?.totalnum)).toBeGreaterThan(0);
     expect(store.homePageData).toMatchObject({ salesNum: sumrow?.totalnum, salesMoney: sumrow?.totalmoney });
     expect(store.birthDayUser[0]?.date).toBe(dateUtil.currentDate());
+  });
+
+  const birthday = { id: '2001', name: 'Ann', date: '2026-03-04' };
+  test.each([
+    ['a count', 3, []],
+    ['an object', { count: 1, rows: [birthday] }, []],
+    ['a list', [null, 'Ann', { id: '1' }, { ...birthday, date: { month: 3 } }, birthday], [birthday]],
+  ])('of birthdays that come as %s, the complete entries are shown and counted', async (_, sent, shown) => {
+    service.change(taskOps.backlog, { data: { birthday: sent } }, 2);
+    const tasks = container.resolve(TaskScreenStore);
+    await Promise.all([store.loadHomePageData(), tasks.load()]);
+    expect(store.birthDayUser).toEqual(shown);
+    expect(tasks.items.find(({ key }) => key === 'birthday')?.count).toBe(shown.length);
   });
 
   test('shops that were chosen in another company are not those of this one', async () => {

@@ -36,6 +36,7 @@ import { HomeApi } from '../HomeApi';
 import { DEFAULT_CENTER_KEYS, defaultHeaderKeys, parseClassicMenu } from '../home-custom/classicMenu';
 import { HomeFuncSortStore } from '../home-custom/HomeFuncSortStore';
 import { type HotGoodsOptions, readHotGoodsRecord } from '../hot-goods-setting/hotGoodsOptions';
+import { birthdaysOf } from '../tasks/birthdaysOf';
 import { FIRST_DAY } from './DateRangeCalendar';
 
 /** A best seller, completed from the local goods table. */
@@ -142,7 +143,7 @@ export class HomeStore implements HotGoodsOptions {
       });
       const backlog = await this.taskApi.loadTaskData({ needsMark: WHOLE_BACKLOG });
       runInAction(() => {
-        if (isLatest()) this.birthDayUser = backlog.data?.birthday ?? [];
+        if (isLatest()) this.birthDayUser = birthdaysOf(backlog.data?.birthday);
       });
     } catch (error) {
       kwlog(`获取首页数据失败${error}`);

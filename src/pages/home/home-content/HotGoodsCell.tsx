@@ -2,6 +2,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { parseColorDocs } from '@/components/goods-item-cell/colorDocsOf';
 import { GoodsItemCellV } from '@/components/goods-item-cell/GoodsItemCellV';
+import { signedUrlsOf } from '@/core/documents/signedUrlsOf';
 import type { HomeStore, HotGoods } from './HomeStore';
 
 interface HotGoodsCellProps {
@@ -23,7 +24,7 @@ export const HotGoodsCell = observer(function HotGoodsCell({
   const { bizParamsStore } = store;
   const item = {
     ...row,
-    urls: row.fileidSigned?.split(',').filter(Boolean),
+    urls: signedUrlsOf(row.fileidSigned),
     colorDocs: parseColorDocs(row.colorDocs),
     invnum: row.num,
     selectNum: store.getTotalNumOfSPU(row),

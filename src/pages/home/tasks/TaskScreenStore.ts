@@ -3,7 +3,7 @@ import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { permissionMap } from '@client/contract/permissions';
-import { type Backlog, BacklogMark } from '@client/contract/tasks';
+import { type BacklogCount, BacklogMark, type Birthday } from '@client/contract/tasks';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
 import { TaskApi } from '@/core/api/TaskApi';
@@ -11,6 +11,7 @@ import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { birthdaysOf } from './birthdaysOf';
 
 interface TaskSection {
   title: TextKey;
@@ -28,6 +29,10 @@ export interface TaskItem {
   links: (RouteLink & { label?: string })[];
 }
 
+interface ShownBacklog extends Partial<Record<BacklogCount, number>> {
+  birthday: Birthday[];
+}
+
 type TaskRow = Omit<TaskItem, 'count'> & { right: { id: string }; isHidden?: boolean };
 
 const { basicMessage, goodsManage, purchase, sale, saleOrder } = permissionMap;
@@ -35,7 +40,7 @@ const { basicMessage, goodsManage, purchase, sale, saleOrder } = permissionMap;
 @injectable()
 export class TaskScreenStore {
   /** Undefined until the first response. */
-  @observable.struct backlog?: Backlog = undefined;
+  @observable.struct backlog?: ShownBacklog = undefined;
   @observable headerRefreshing = false;
   @observable hasFailed = false;
   private readonly latest = new LatestRequest();
@@ -92,7 +97,7 @@ export class TaskScreenStore {
         links: (this.backlog?.birthday ?? []).map(({ id, name, date }) => ({
           screen: 'CustomerInfoNew2',
           payLoad: { id },
-          label: joinTexts([date?.slice(5), name], '  '),
+          label: joinTexts([date.slice(5), name], '  '),
         })),
       },
     ]);
@@ -171,7 +176,8 @@ export class TaskScreenStore {
     this.update({ headerRefreshing: isPulled, hasFailed: false });
     try {
       const { data = {} } = await this.taskApi.loadTaskData({ needsMark });
-      if (isLatest()) this.update({ backlog: data, headerRefreshing: false });
+      const backlog = { ...data, birthday: birthdaysOf(data.birthday) };
+      if (isLatest()) this.update({ backlog, headerRefreshing: false });
     } catch (error) {
       if (!isLatest()) return;
       this.update({ headerRefreshing: false, hasFailed: true });
