@@ -38,13 +38,13 @@ export const accountSetOps = {
   /** `rows` for the choice at login, `dataList` for the binding of a mobile number. */
   accessible: byApiKey<
     { sessionId?: string; appBits?: AppBits; singleSn?: 0 | 1; sn?: string },
-    ServerResult<{ rows: AccountSet[]; dataList: { id: string; name: string; isDefault: number }[] }>
+    ServerResult<{ rows?: AccountSet[]; dataList?: { id: string; name: string; isDefault: number }[] }>
   >('cs-getAccessableAccountSetList', { numbers: { isDefault: 1 } }),
   erps: byApiKey<object, ServerResult<{ rows: AccessibleErp[] }>>(assumed('qv-wbz-findAccessibleErps')),
 
   authorisedMobiles: byApiKey<
     { authType: AuthType },
-    ServerResult<{ rows: AuthorisedMobile[]; bindingCount: number; totalCount: number }>
+    ServerResult<{ rows?: AuthorisedMobile[]; bindingCount?: number; totalCount?: number }>
   >('qv-wbz-findAuthList', { numbers: { authType: 1, bindingCount: 1, totalCount: 1 } }),
   authorise: byApiKey<{
     jsonParam: { mobile: string; epid: string; vekUserId: string; authType: AuthType };
@@ -54,7 +54,7 @@ export const accountSetOps = {
   unlinkAccountSet: byApiKey<{ mobile: string; epid: string }>('qv-wbz-delRelateAccountSet'),
   authorisedStaff: byApiKey<
     { epid: string; sn?: string },
-    ServerResult<{ rows: { id: string; name: string; mobile: string }[] }>
+    ServerResult<{ rows?: { id: string; name: string; mobile?: string }[] }>
   >('qv-wbz-findAuthStaff'),
 
   /** A session for the service's own web pages. */

@@ -164,7 +164,7 @@ test('a staff member with another mobile number logs in with that one only, and 
   await owner(staffOps.save, { pk: '101', jsonparam: { mobile: '13911113333' } });
   const { data } = await logIn('13800000002');
   const { data: entered } = await testRequester(service, '13800000002')(accountSetOps.accessible, {});
-  expect([data?.extProps.bizUnitId, entered?.rows.map(({ id }) => id)]).toEqual(['7002', ['7002']]);
+  expect([data?.extProps.bizUnitId, entered?.rows?.map(({ id }) => id)]).toEqual(['7002', ['7002']]);
 });
 
 describe('a login whose staff member gets another mobile number', () => {
@@ -189,7 +189,7 @@ describe('a login whose staff member gets another mobile number', () => {
     expect(data?.extProps).toMatchObject({ bizStaffId: pk, altimoExt: { authType } });
     expect(await member(userDataOps.permissions, {})).toMatchObject({ mobile });
     const { data: entered } = await member(accountSetOps.accessible, {});
-    expect(entered?.rows.map(({ id }) => id)).toEqual(epids);
+    expect(entered?.rows?.map(({ id }) => id)).toEqual(epids);
     receive.mockClear();
     await owner(staffOps.save, { pk, jsonparam: { roleids: '1' } });
     expect(receive).toHaveBeenCalled();

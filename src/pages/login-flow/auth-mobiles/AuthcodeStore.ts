@@ -54,7 +54,7 @@ export class AuthcodeStore {
     const { data } = await this.api.findAuthList({ authType: this.authType });
     if (!isLatest()) return;
     runInAction(() => {
-      this.rowsMap = new Map(data?.rows.map((row) => [row.mobile, row]));
+      this.rowsMap = new Map(data?.rows?.map((row) => [row.mobile, row]));
       this.authedCount = data?.bindingCount ?? 0;
       if (this.currentItem) this.currentItem = this.rowsMap.get(this.currentItem.mobile);
     });

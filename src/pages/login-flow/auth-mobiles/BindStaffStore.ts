@@ -12,7 +12,7 @@ import { AuthCodeApi } from './AuthCodeApi';
 export interface AuthorisedStaff {
   id: string;
   name: string;
-  mobile: string;
+  mobile?: string;
 }
 
 /** A choice as a form shows and sends it. */
@@ -66,7 +66,7 @@ export class BindStaffStore {
   @action onStaffAdded(staff: AuthorisedStaff) {
     this.staffList = [...this.staffList, staff];
     this.chooseStaff(staff);
-    if (!this.mobile) this.mobile = staff.mobile;
+    if (!this.mobile) this.mobile = staff.mobile ?? '';
   }
 
   async loadAccountList(): Promise<void> {
@@ -87,9 +87,10 @@ export class BindStaffStore {
   protected async loadStaffOf(asked: { epid: string; sn?: string }) {
     const isLatest = this.staffLists.start();
     const { data } = await this.api.findAuthStaff(asked);
-    if (!isLatest() || !data?.rows.length) return;
+    const staff = data?.rows ?? [];
+    if (!isLatest() || !staff.length) return;
     runInAction(() => {
-      this.staffList = data.rows;
+      this.staffList = staff;
     });
   }
 

@@ -53,6 +53,15 @@ test('a number is authorised and then removed', async () => {
   expect([store.authedCount, store.currentItem]).toEqual([before - 1, undefined]);
 });
 
+test('without their lists, responses have no mobile numbers and no staff', async () => {
+  const store = container.resolve(AuthcodeStore);
+  const bind = container.resolve(BindStaffStore);
+  service.respond(accountSetOps.authorisedMobiles, { code: 0, data: {} });
+  service.respond(accountSetOps.authorisedStaff, { code: 0, data: {} });
+  await Promise.all([store.loadAuthList(), bind.loadStaffList()]);
+  expect([store.sections, store.authedCount, bind.staffList]).toEqual([[], 0, []]);
+});
+
 test('a late response does not overwrite the list of the other kind', async () => {
   const store = container.resolve(AuthcodeStore);
   const release = service.hold(accountSetOps.authorisedMobiles);
