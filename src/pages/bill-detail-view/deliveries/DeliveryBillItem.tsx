@@ -14,7 +14,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { styleEntries } from '../detail/styleEntries';
 import { ColorSizeGrid } from './ColorSizeGrid';
-import type { DeliveryCardData, SizeEntry } from './deliveryCard';
+import { type DeliveryCardData, isDelivery, type SizeEntry } from './deliveryCard';
 
 export interface DeliveryBillItemProps {
   data: DeliveryCardData;
@@ -28,7 +28,7 @@ export interface DeliveryBillItemProps {
 }
 
 const factsOf = (row: DeliveryCardData) =>
-  'billNo' in row
+  isDelivery(row)
     ? {
         number: row.billNo,
         num: row.totalNum,
@@ -79,7 +79,9 @@ export function DeliveryBillItem({
         <View style={styles.bar} />
         <View style={styles.texts}>
           <View style={styles.titleRow}>
-            <EText numberOfLines={1} style={[styles.text, styles.strong]}>{`#${number}`}</EText>
+            {Boolean(number) && (
+              <EText numberOfLines={1} style={[styles.text, styles.strong]}>{`#${number}`}</EText>
+            )}
             <StatusChips
               tags={[{ title: t('voided'), hide: !isDisabled, style: { color: colors.dangerColor } }]}
             />
@@ -88,9 +90,11 @@ export function DeliveryBillItem({
             {[data.prodate, !isIdSet(dwId) && customer, staff].filter(Boolean).join(' · ')}
           </EText>
         </View>
-        <EText style={[styles.figure, styles.strong]}>
-          {t('_detail.quantity', { num, unit: t('numUnit') })}
-        </EText>
+        {Boolean(num) && (
+          <EText style={[styles.figure, styles.strong]}>
+            {t('_detail.quantity', { num, unit: t('numUnit') })}
+          </EText>
+        )}
         <IconFont name="open" size={16} color={colors.arrowBackgroundColor} />
       </Pressable>
       {[...styleEntries(lines)].map(([styleId, { overData: style, data: skus }]) => (

@@ -16,6 +16,8 @@ export type ParsedDeliveryRow = Omit<DeliveryRow, 'details'> & { details: BillLi
 /** What a delivery card shows: a delivery or, where there are no separate deliveries, a sale order. */
 export type DeliveryCardData = ParsedDeliveryRow | SaleOrderRow;
 
+export const isDelivery = (row: DeliveryCardData): row is ParsedDeliveryRow => 'details' in row;
+
 /** `index` tells styles without an id apart. */
 const linesOfStyle = ({ skus, ...style }: DeliveredStyle, index: number): BillLine[] =>
   skus.map((sku) => ({

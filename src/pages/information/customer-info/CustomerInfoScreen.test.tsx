@@ -4,15 +4,18 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { customerOps } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import { saleBillOps } from '@client/contract/saleBills';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { BillType } from '@/billing/BillType';
 import type { RouteParams } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { partnerBalances } from '../../../../local-server/book/balances';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { pricedLine } from '../../../../local-server/book/lines';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 
 test('without its right the ordering tab asks for nothing, and the owed goods are still counted', async () => {
   const withoutRights = [permissionMap.basicMessage.customer.orderingHistory.id];
@@ -117,6 +120,24 @@ test('a bill of the sales history opens with what the list knows of it', async (
   expect(currentRoute()).toMatchObject({
     name: 'NewBillDetail',
     params: { id: '7', orderNo: 'D7', printCount: '2', shareCount: '1' },
+  });
+});
+
+test('a delivery without a number and a quantity opens as a delivery', async () => {
+  const delivery = { id: '7', prodate: '2026-03-04', printCount: '2', shareFlag: '1' };
+  await renderPage(
+    'CustomerInfoNew2',
+    { id: '2002', secondTabIndex: 3 },
+    {
+      login: SEPARATE_DELIVERY_LOGIN,
+      beforeOpen: (service) => service.change(saleDeliveryOps.list, { dataList: [delivery] }),
+    },
+  );
+  fireEvent.press(await screen.findByText('2026-03-04'));
+  expect(screen.queryByText(/undefined|^#|pcs/)).toBeNull();
+  expect(currentRoute()).toMatchObject({
+    name: 'NewBillDetail',
+    params: { id: '7', billType: BillType.SaleDeliver, printCount: '2', shareCount: '1' },
   });
 });
 

@@ -220,12 +220,13 @@ test('everybody chooses the shop of an account, and only a general manager that 
   expect(choices()).toEqual([true, false]);
 });
 
-test('the trend keeps its last six months', async () => {
+test('the trend of all shops has an empty shop, and keeps its last six months', async () => {
   const { situation } = await newStore();
   const dataList = [...'123456789'].map((month) => ({ month, monthMoney: '1' }));
   service.change(customerOps.monthlyMoney, { dataList });
   await situation.customSituationRefresh();
   expect(situation.consumeTredencyData?.items.map(({ x }) => x)).toEqual([...'456789']);
+  expect(lastParams(customerOps.monthlyMoney)).toMatchObject({ clientId: '2002', shopId: '' });
 });
 
 test('a failed reload keeps the customer, and a failed first load rejects', async () => {
@@ -242,6 +243,14 @@ test('goods without a class form one entry, even at 0', () => {
   const rows = [{ className: 'Coats', salenum: '4' }, { salenum: '2' }, { className: '', salenum: '3' }];
   expect(largestClasses(rows).map(({ salenum }) => salenum)).toEqual([5, 4]);
   expect(largestClasses([])).toEqual([{ className: 'No category', salenum: 0 }]);
+});
+
+test('a payment that has only its pay ways shows nothing else', async () => {
+  const store = await newStore();
+  service.change(customerOps.collections, { data: { rows: [{ id: '1', cash: '50' }] } });
+  await store.loadProceeds();
+  const [{ contentItems = [] } = {}] = store.tabs.proceeds.rows;
+  expect(contentItems.filter(({ hide }) => !hide).map(({ titleValue }) => titleValue)).toEqual(['Cash: 50']);
 });
 
 test('pay ways leave out zeros', () => {

@@ -28,6 +28,7 @@ import { UserStore } from '@/core/session/UserStore';
 import {
   type DeliveryCardData,
   deliveryRowsOf,
+  isDelivery,
   sizesOf,
 } from '@/pages/bill-detail-view/deliveries/deliveryCard';
 import { type LineColumn, type LineTable, lineColumns, lineTable } from '@/pages/sale-flow/lineTable';
@@ -139,7 +140,7 @@ export class CustomerInfoStore extends CustomerPageStore {
   }
 
   @computed get allSizes() {
-    return sizesOf(this.tabs.delivery.rows.filter((row) => 'billNo' in row));
+    return sizesOf(this.tabs.delivery.rows.filter(isDelivery));
   }
 
   maySee(key: TabKey): boolean {

@@ -85,7 +85,7 @@ export class CustomerSituation {
     this.scope.moveDatesOn();
     await Promise.all([
       this.loadFigures(),
-      this.trend.load(this.client).catch(alertHelper.alert),
+      this.loadTrend(),
       this.options.hasClasses && this.loadClassTakeGoodsData().catch(alertHelper.alert),
     ]);
   }
@@ -128,8 +128,14 @@ export class CustomerSituation {
 
   readonly setConsumeTredencyTabType = (kind: TrendKind): Promise<void> => {
     this.trend.setKind(kind);
-    return this.trend.load(this.client).catch(alertHelper.alert);
+    return this.loadTrend();
   };
+
+  /** Unlike the figures, the trend of all shops always needs a `shopId`: an empty one. */
+  private loadTrend(): Promise<void> {
+    const client = { clientId: this.host.id, shopId: this.scope.shopId };
+    return this.trend.load(client).catch(alertHelper.alert);
+  }
 
   private fetchTaken(dimension: TakeGoodsDimension, doc_sign?: 1) {
     const { scope, sortField, host } = this;

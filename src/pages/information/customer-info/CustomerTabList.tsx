@@ -17,7 +17,11 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { DeliveryBillItem } from '@/pages/bill-detail-view/deliveries/DeliveryBillItem';
-import type { DeliveryCardData, ParsedDeliveryRow } from '@/pages/bill-detail-view/deliveries/deliveryCard';
+import {
+  type DeliveryCardData,
+  isDelivery,
+  type ParsedDeliveryRow,
+} from '@/pages/bill-detail-view/deliveries/deliveryCard';
 import { mayUseDelivery } from '@/pages/bill-detail-view/deliveries/deliveryRights';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
 import { salesBillsOf } from '@/pages/bill-detail-view/salesBillsOf';
@@ -78,7 +82,7 @@ export const CustomerTabList = observer(function CustomerTabList({
   function renderRow(row: Row) {
     if (row instanceof OwedStyle) return <OweGoodsItem item={row} />;
     if (!('originData' in row)) {
-      const open = () => ('billNo' in row ? openDelivery(row) : openOrder(row.id));
+      const open = () => (isDelivery(row) ? openDelivery(row) : openOrder(row.id));
       return <DeliveryBillItem data={row} allSizes={allSizes} dwId={store.id} onHeaderClick={open} />;
     }
     const id = String(row.key);

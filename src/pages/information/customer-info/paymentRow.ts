@@ -23,9 +23,10 @@ export function paymentRow<Row extends CollectionRow>(originData: Row): TableLis
         title: `${i18n.t('realReceive')}:`,
         titleValue: container.resolve(BizParamsStore).moneyText(actualpay),
         isFigure: true,
+        hide: !actualpay,
       },
-      { title: `${i18n.t('date')}:`, titleValue: prodate },
-      { title: `${i18n.t('shop')}:`, titleValue: shopname },
+      { title: `${i18n.t('date')}:`, titleValue: prodate, hide: !prodate },
+      { title: `${i18n.t('shop')}:`, titleValue: shopname, hide: !shopname },
       { hideTitle: true, titleValue: punctuatePairs(payDes), width: '100%', hide: !payDes },
     ],
   };
