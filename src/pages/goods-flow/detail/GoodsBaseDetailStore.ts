@@ -22,6 +22,7 @@ import { sharePictures } from '@/components/image-view/exportPictures';
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { AppStore } from '@/core/app/AppStore';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { FileSvc } from '@/core/documents/FileSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -30,7 +31,7 @@ import { SensitiveStore } from '@/core/params/SensitiveStore';
 import { UserStore } from '@/core/session/UserStore';
 import { shareNetImg } from '@/core/share/sharing';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
-import { isComboStyleModel } from '@/pages/select-mat-flow/detail/comboStyle';
+import { resolveIsComboStyle } from '@/pages/select-mat-flow/detail/comboStyle';
 import { GoodsItemBuilder } from '../form/items/GoodsItemBuilder';
 import type { GoodsFormItem } from '../form/items/goodsFormItem';
 import { hasChosenProps, keysIn } from '../form/items/itemLayout';
@@ -69,6 +70,7 @@ export class GoodsBaseDetailStore {
   @observable fileIndex = 0;
   @observable showMore = false;
   @observable creatingSubStyle = false;
+  @observable isComboStyle = false;
 
   private readonly recordRequests = new LatestRequest();
   private readonly stockRequests = new LatestRequest();
@@ -86,6 +88,7 @@ export class GoodsBaseDetailStore {
     private readonly fileSvc: FileSvc,
     private readonly dbSvc: DBSyncSvc,
     private readonly itemBuilder: GoodsItemBuilder,
+    private readonly goodsDao: GoodsDao,
   ) {
     makeObservable(this);
   }
@@ -107,11 +110,15 @@ export class GoodsBaseDetailStore {
   async loadGoodsForm(): Promise<void> {
     const isLatest = this.recordRequests.start();
     const model = readGoodsRecord(await this.api.fetchGoodsForm({ pk: this.id, action: 'edit' }));
-    const signed = model.fileid ? await this.docSvc.batchGetImageUrls(model.fileid) : [];
+    const [isComboStyle, signed] = await Promise.all([
+      resolveIsComboStyle(model.comboFlag, this.goodsDao, this.id),
+      model.fileid ? this.docSvc.batchGetImageUrls(model.fileid) : [],
+    ]);
     if (!isLatest()) return;
     const detail = this.detailOf(model, signed);
     runInAction(() => {
       this.model = model;
+      this.isComboStyle = isComboStyle;
       this.goodsBaseDetail = detail;
       this.fileIndex = Math.max(0, Math.min(this.fileIndex, this.videoAndImageInfo.length - 1));
       if (this.parentStore) this.parentStore.dwItem = { dwid: model.dwid, dwName: model.show_dwid };
@@ -182,10 +189,6 @@ export class GoodsBaseDetailStore {
     return this.bizParamStore.hasPricesPerShop()
       ? withShopPrices(model, this.userStore.user?.invid, this.commonSvc.filterAvailablePriceTypeItems)
       : model;
-  }
-
-  get isComboStyle(): boolean {
-    return isComboStyleModel(this.model);
   }
 
   @action setFileIndex(index: number): void {

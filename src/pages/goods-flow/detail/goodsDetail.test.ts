@@ -171,6 +171,17 @@ test('the configuration "1" shows the default properties', async () => {
   expect(await rowsWith('1')).toContain('Supplier');
 });
 
+test.each([undefined, '1'])(
+  'a set is known by the flag of its record (%s) or of its local copy',
+  async (comboFlag) => {
+    const table = (await startLoadedTestSession(service)).table(styles);
+    const set = table.all().find((style) => style.comboFlag === '1')!;
+    service.change(goodsOps.load, { comboFlag }, 2);
+    expect((await open(set.id)).isComboStyle).toBe(true);
+    expect((await open('10003')).isComboStyle).toBe(comboFlag === '1');
+  },
+);
+
 test('a role that may not see amounts sees no prices', async () => {
   await startLoadedTestSession(service);
   const params = container.resolve(BizParamsStore);
