@@ -1,9 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
 import { logisticsOps } from '@client/contract/logistics';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CommonActions } from '@react-navigation/native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { choose } from '@/app/testing/choose';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { master_dispatch } from '@/core/navigation/masterDetailNav';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
@@ -73,6 +75,32 @@ async function openWaybill(mobile: string, beforeOpen?: () => void) {
   await screen.findByText(/2 Mill Road/);
   return service;
 }
+
+test("the receiver's address book is the customer's, and the sender's is not, before anything else has loaded", async () => {
+  const customers = { dwid: '2002', dwids: '2002,2003' };
+  let release = () => {};
+  await renderPage(
+    'SetLogistics',
+    { id: '1', ...customers },
+    {
+      beforeOpen: (service) => {
+        release = service.hold(logisticsOps.merchantParams);
+      },
+    },
+  );
+  const openBook = async (text: string) => {
+    await pressText(text);
+    await waitFor(() => expect(currentRoute().name).toBe('LogisticsAddressListV2'));
+    const { params } = currentRoute();
+    await act(async () => master_dispatch(CommonActions.goBack()));
+    return params;
+  };
+  expect(await openBook('Receiver')).toMatchObject({ tag: 'receive', ...customers });
+  const sender = await openBook('Sender');
+  expect(sender).toMatchObject({ tag: 'send' });
+  expect(sender).not.toMatchObject({ dwid: expect.anything() });
+  release();
+});
 
 test('a waybill shows a foreign phone number as it was entered', async () => {
   await openWaybill('+44 7700 900123');

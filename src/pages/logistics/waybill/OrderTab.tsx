@@ -54,8 +54,8 @@ export const OrderTab = observer(function OrderTab({ navigation }: { navigation:
   const chooseAddress = (type: AddressType) =>
     navigation.navigate('LogisticsAddressListV2', {
       tag: type === AddressType.SEND ? 'send' : 'receive',
-      dwid,
-      dwids: routeParams.dwids,
+      // A sender belongs to no customer.
+      ...(type === AddressType.RECEIVE && { dwid, dwids: routeParams.dwids }),
       onlyStructured: true,
       onItemClick: take(type),
     });

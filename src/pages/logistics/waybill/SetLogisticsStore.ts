@@ -44,10 +44,10 @@ export class SetLogisticsStore {
   @observable private typedMobile?: string;
   /** The company that the typed number belongs to. */
   @observable.ref numberProvider?: ChosenProvider;
+  @observable.ref routeParams: SetLogisticsParams = {};
   logisticsBillCode = '';
   logisticsBillId: Id = '';
 
-  routeParams: SetLogisticsParams = {};
   /** Names the order until its waybill has arrived. */
   private hashkey = randomUuid();
   private lookup?: { number: string; company: Promise<ChosenProvider | undefined> };
@@ -123,8 +123,12 @@ export class SetLogisticsStore {
   private async readCustomer(id: Id) {
     const customer = await this.customerDao.getCustomerWithID(id).catch(() => undefined);
     if (!customer) return;
-    this.routeParams.customerName = customer.name;
-    if (customer.phone) this.routeParams.mobile = customer.phone;
+    const { name: customerName, phone: mobile } = customer;
+    this.changeRouteParams({ customerName, ...(mobile && { mobile }) });
+  }
+
+  @action private changeRouteParams(changes: SetLogisticsParams) {
+    this.routeParams = { ...this.routeParams, ...changes };
   }
 
   /** 1 if the shop's setting makes the consignee pay. */
@@ -230,7 +234,7 @@ export class SetLogisticsStore {
   @action leaveOut(billId: string) {
     if (this.expressItems.length < 2) return;
     this.expressItems = this.expressItems.filter(({ id }) => id !== billId);
-    this.routeParams.id = this.expressItems.map(({ id }) => id).join(',');
+    this.changeRouteParams({ id: this.expressItems.map(({ id }) => id).join(',') });
   }
 
   @action setActiveTabIndex(index: number) {
