@@ -76,6 +76,14 @@ test.each([
   expect(service.callsOf(save).at(-1)?.params['pk']).toBe(String(entry!.id));
 });
 
+test('the logistics companies may come as rows', async () => {
+  const rows = [{ id: '7', nameshort: 'Arrow Express' }];
+  service.respond(logisCompanyOps.list, { code: 0, data: { rows } });
+  const store = container.resolve(logisListStore);
+  await store.load(true);
+  expect(store.rows.map(({ title }) => title)).toEqual(['Arrow Express']);
+});
+
 test('a saved unit and a saved brand reach the copies that bills read', async () => {
   await container.resolve(UnitStore).saveEntry({ name: 'bale' });
   await container.resolve(BrandEditStore).saveEntry({ name: 'Wool' });

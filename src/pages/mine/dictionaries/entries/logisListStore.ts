@@ -30,8 +30,8 @@ export class logisListStore extends DictionaryStore<LogisEntry> {
   }
 
   protected async fetchEntries(filter: EntryFilter, sort: ListQuestion['sort']) {
-    const { dataList } = await this.api.fetchLogisList({ ...this.paging, ...sort, ...filter });
-    return { dataList: dataList?.map(withName) };
+    const { dataList, data } = await this.api.fetchLogisList({ ...this.paging, ...sort, ...filter });
+    return { dataList: (dataList ?? data?.rows)?.map(withName) };
   }
 
   formItems() {
