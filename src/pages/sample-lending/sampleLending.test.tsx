@@ -69,6 +69,8 @@ test('a refused return keeps the quantities, and a returned lending is removed f
   await screen.findByText('Ann');
   await pressText('Register return');
   await screen.findByText('Please choose the goods that came back');
+  await pressText('Clear');
+  await screen.findByText('Quantities cleared');
 
   fireEvent.press(screen.getAllByRole('checkbox', { name: 'Select all' })[0]!);
   service.fail(sampleLendingOps.register, { code: -1, msg: 'Busy' });
@@ -89,6 +91,16 @@ test('a lending without the time of its entry shows its date in the register', a
     },
   });
   await screen.findByText('05-04');
+});
+
+test('the list shows the date of a lending without its time', async () => {
+  await renderPage('SampleClothingLendingList', undefined, {
+    login,
+    beforeOpen(service) {
+      service.change(sampleLendingOps.list, { dataList: [{ id: '1', proDate: '2026-05-04 10:11:12' }] });
+    },
+  });
+  await screen.findByText('26-05-04');
 });
 
 test('the register loads again when a colleague has taken the samples back first', async () => {

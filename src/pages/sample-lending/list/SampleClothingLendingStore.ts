@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
@@ -129,7 +130,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
           title: `${t('money')}:`,
           titleValue: visibleAmount(this.params, 'sales', row.totalSum?.replace('-', '')),
         },
-        { title: `${t('date')}:`, titleValue: row.proDate?.slice(2) },
+        { title: `${t('date')}:`, titleValue: dateUtil.simpleStringFromDate(row.proDate) },
         { title: `${t('remark')}:`, titleValue: row.remark, showInSingleLine: true, hide: !row.remark },
       ],
       swipeoutItems: mayVoid ? [{ key: 'disable', text: t('void') }] : [],
@@ -144,7 +145,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
 
   /** The lines of a lending, for the sheet that shows them. */
   async onExpandItemClick({ originData }: TableListCellItem<SampleLendingRow>) {
-    const { details } = await this.api.fetchLendingDetail({ jsonparam: { pk: originData.id } });
+    const { details = [] } = await this.api.fetchLendingDetail({ jsonparam: { pk: originData.id } });
     const amount = (value: string) => visibleAmount(this.params, 'sales', value);
     const expandContentItems = details.map((line) =>
       [

@@ -60,6 +60,11 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
     await runWithLoading(() => store.save(), { success: t('operateSuccess') });
   }
 
+  function clear() {
+    store.clearCount();
+    toast.success(t('_lending.quantitiesCleared'));
+  }
+
   return (
     <HeaderPage
       titleItem={t('registerSampleReturn')}
@@ -74,7 +79,7 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
           checkAllTestID="register-all"
           actions={[
             { title: t('registerSampleReturn'), testID: 'register', run: save },
-            { title: t('clear'), run: () => store.clearCount() },
+            { title: t('clear'), run: clear },
           ]}
         />
       }
