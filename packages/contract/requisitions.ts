@@ -28,7 +28,7 @@ export interface RequisitionRecord extends Omit<BillRecord, 'details'> {
   show_targetinvid: string;
   deliver: string;
   show_deliver: string;
-  details: PlainLineRecord[];
+  details?: PlainLineRecord[];
 }
 
 interface RequisitionBody extends BillBody {

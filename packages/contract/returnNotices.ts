@@ -36,7 +36,7 @@ export interface ReturnNoticeRecord extends Omit<BillRecord, 'details'> {
   flag: ReturnNoticeState;
   /** The shop that the goods leave, if the notice was saved with one. */
   invid?: string;
-  details: ReturnNoticeLine[];
+  details?: ReturnNoticeLine[];
 }
 
 export interface CustomerReturnNoticeRecord extends ReturnNoticeRecord {

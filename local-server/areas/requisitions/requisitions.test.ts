@@ -138,7 +138,7 @@ test('a requisition that is sent back with a new quantity keeps its shop and its
     targetinvid: '1',
     show_targetinvid: 'Market Street',
   });
-  const [line] = loaded.details;
+  const [line] = loaded.details!;
   expect(line).toMatchObject({ styleid: '10001', stylecode: 'S8001', num: '3' });
   const details = [{ ...scarves(5), ...line!, num: 5, total: 0 }];
   await asks(requireGoodsOps.save, {

@@ -35,7 +35,7 @@ test('goods go back to their provider, and the debt falls by what they cost', as
   const { details } = await send(providerReturnNoticeOps.load, { jsonparam: { pk: id } });
   const stockOut = () =>
     send(providerReturnNoticeOps.stockOut, {
-      jsonparam: { id, totalnum: 5, details: [{ ...announced(5, 20), pk: details[0]!.pk }] },
+      jsonparam: { id, totalnum: 5, details: [{ ...announced(5, 20), pk: details![0]!.pk }] },
     });
   await stockOut();
   expect([await row(), (await figures()).stock, balance() - before]).toMatchObject([
@@ -62,7 +62,7 @@ test('a customer brings back part of what was announced, and the sales bill stay
   const { details } = await send(customerReturnNoticeOps.load, { jsonparam: { pk: id } });
   expect(details).toMatchObject([{ styleid: '10001', num: '10', backNum: '0' }]);
   await send(customerReturnNoticeOps.stockOut, {
-    jsonparam: { id, totalnum: 4, details: [{ ...announced(4, 50), pk: details[0]!.pk }] },
+    jsonparam: { id, totalnum: 4, details: [{ ...announced(4, 50), pk: details![0]!.pk }] },
   });
   expect(await figures()).toEqual({ stock: 4, balance: '200' });
 

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import type { AnswerOf } from '@client/contract/operation';
 import { customerReturnNoticeOps } from '@client/contract/returnNotices';
 import { BLACK, S } from '@/billing/goods/testGoods';
 import type { BillLine } from '@/billing/lines/billLine';
@@ -121,4 +122,32 @@ test('a notice whose save had no response is edited, or stored anew if it was vo
   store.continueAsNew();
   const { pk } = await store.save();
   expect([pk === id, book.get(pk).totalNum]).toEqual([false, '5']);
+});
+
+test('goods of a notice without prices are taken back without an amount', async () => {
+  const { sku } = await open();
+  await store.setSkus([testLine({ sku, num: 3, price: 50 })]);
+  const { pk } = await store.save();
+  session.service.change<AnswerOf<typeof customerReturnNoticeOps.load>>(
+    customerReturnNoticeOps.load,
+    ({ details }) => ({
+      details: details!.map(({ pk: id, styleid, colorid, sizeid, num }) => ({
+        pk: id,
+        styleid,
+        colorid,
+        sizeid,
+        num,
+      })),
+    }),
+    2,
+  );
+  store.setID(pk);
+  await store.loadForm();
+  store.changeLine(store.skus[0]!, { recvnum: 2 });
+  await store.stockOut();
+  const { details } = session.service.callsOf(customerReturnNoticeOps.stockOut).at(-1)!.params[
+    'jsonparam'
+  ] as { details: object[] };
+  expect(details).toMatchObject([{ num: 2 }]);
+  expect(details[0]).not.toHaveProperty('total');
 });

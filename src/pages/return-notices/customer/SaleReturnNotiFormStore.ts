@@ -23,7 +23,7 @@ import { customerItem, dateItem, remarkItem, shopItem, staffItem } from '@/billi
 import { saleKind } from '@/billing/kinds/sale';
 import { transferOutKind } from '@/billing/kinds/transferOut';
 import { addScannedLines } from '@/billing/lines/addLines';
-import type { BillLine, MatModel, StyleGroup } from '@/billing/lines/billLine';
+import { type BillLine, isPriceMissing, type MatModel, type StyleGroup } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { takePrices } from '@/billing/lines/mergeLines';
@@ -122,7 +122,8 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
   protected async requestBill(pk: string): Promise<LoadedNotice> {
     const notice = await this.noticeApi.fetchSaleReturnNotiForm({ jsonparam: { pk } });
     const { id, lines } = this.countedBefore;
-    const details = takeOverCounts(notice.details.map(noticeLine), id === pk ? lines : []);
+    const loaded = (notice.details ?? []).map(noticeLine);
+    const details = takeOverCounts(loaded, id === pk ? lines : []);
     const isOpen = notice.flag === ReturnNoticeState.open;
     return { ...notice, details: details.map((line) => this.withFirstCount(line as NoticeLine, isOpen)) };
   }
@@ -242,13 +243,17 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
     saleKind.event.emit();
   }
 
-  /** What has come, with its amounts. */
+  /** What has come. A line without a price gets no amount: the service would credit 0. */
   private get countedLines(): BillLine[] {
     return this.counter
       .toSent(this.skus)
       .map((line) => countedInBaseUnit({ ...line, num: numberOf(line.recvnum) }))
       .filter(({ num }) => numberOf(num) > 0)
-      .map((line) => ({ ...line, total: lineAmount(line, this.sysSetting.skuPriceRound) }));
+      .map((line) =>
+        isPriceMissing(line.realprice)
+          ? line
+          : { ...line, total: lineAmount(line, this.sysSetting.skuPriceRound) },
+      );
   }
 
   cancelBill(notice: { pk: string }) {

@@ -85,7 +85,7 @@ export class FactoryReturnNotiFormStore extends ProviderBillStore<LoadedNotice> 
 
   protected async requestBill(pk: string): Promise<LoadedNotice> {
     const notice = await this.api.fetchFactoryReturnNotiForm({ doc_sign: 1, jsonparam: { pk } });
-    return { ...notice, details: notice.details.map(noticeLine) };
+    return { ...notice, details: (notice.details ?? []).map(noticeLine) };
   }
 
   requestStored(pk: string) {

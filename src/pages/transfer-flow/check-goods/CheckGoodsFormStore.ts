@@ -111,7 +111,12 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     ];
   }
 
-  protected requestBill(pk: string): Promise<CheckedBill> {
+  protected async requestBill(pk: string): Promise<CheckedBill> {
+    // The service may leave the id out.
+    return { ...(await this.requestChecked(pk)), pk };
+  }
+
+  private requestChecked(pk: string): Promise<CheckedBill> {
     const query = { jsonparam: { pk } };
     if (this.type === 'transferIn') return this.transferApi.fetchUnPurInForm(query);
     if (this.type === 'transferOut') return this.transferApi.getTransferOutDetail(query);

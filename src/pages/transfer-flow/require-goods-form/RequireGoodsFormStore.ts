@@ -67,7 +67,7 @@ export class RequireGoodsFormStore extends CoreBillFormStore<LoadedRequisition, 
 
   protected async requestBill(pk: string) {
     const bill = await this.api.fetchRequireGoodsForm({ doc_sign: 1, jsonparam: { pk } });
-    const details = bill.details.map((line) =>
+    const details = (bill.details ?? []).map((line) =>
       fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
     );
     return { ...bill, details };

@@ -89,9 +89,13 @@ export class TransferInFormStore extends CoreBillFormStore<
     ];
   }
 
-  protected requestBill(pk: string) {
+  protected async requestBill(pk: string) {
     const query = { jsonparam: { pk } };
-    return this.isReceived ? this.api.fetchTransferInForm(query) : this.api.fetchUnPurInForm(query);
+    const bill = await (this.isReceived
+      ? this.api.fetchTransferInForm(query)
+      : this.api.fetchUnPurInForm(query));
+    // The service may leave it out, and the transfer could not be received then.
+    return { ...bill, pk };
   }
 
   /** A save adds a receipt, and leaves the loaded transfer as it is. */
