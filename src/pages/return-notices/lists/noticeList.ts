@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
@@ -52,7 +53,7 @@ export const difference = (): ReportField => ({
 export const remark = (): ReportField => ({ ...optionalText('remark'), hasOwnLine: true });
 
 /** "26-12-31". */
-export const shortDate = (date: FieldValue) => String(date ?? '').slice(2);
+export const shortDate = (date: FieldValue) => dateUtil.simpleStringFromDate(String(date ?? ''));
 
 interface LineRow extends StateFields {
   styleId: string;
