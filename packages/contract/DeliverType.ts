@@ -1,5 +1,5 @@
 /** Whose owed goods a delivery hands over: those of sales bills or of sale orders. */
 export enum DeliverType {
-  Sale,
-  SaleOrder,
+  Sale = '1',
+  SaleOrder = '2',
 }

@@ -100,8 +100,11 @@ type IsNumber<Value> = [Extract<Value, number | readonly number[]>] extends [nev
     ? false
     : true;
 
-/** 1 converts every value to a number. A function converts each value itself. */
-export type NumberRule = 1 | ((value: string | number) => string | number);
+/**
+ * 1 converts every value to a number. "sum" also makes 0 of null, which is the sum of no rows, so that it differs from a
+ * missing value. A function converts each value itself.
+ */
+export type NumberRule = 1 | 'sum' | ((value: string | number) => string | number);
 
 /** The names of the fields that a response declares as numbers, at any level. */
 type NumberFields<Answer, Depth extends number = 5> = [Depth] extends [never]

@@ -211,6 +211,12 @@ export interface OwedBill extends DeliveryLock {
   spuDetails: OwedStyle[];
 }
 
+interface OwedBillSums {
+  owingNum?: string;
+  /** The quantity on the wait-deliver list. */
+  disNum?: string;
+}
+
 /** Values of `lockQueryType`. */
 export enum LockQuery {
   unlocked = 1,
@@ -225,8 +231,6 @@ export enum DeliveredPart {
 }
 
 interface OwedBillFilter {
-  /** Absent: what the company delivers, sales bills or orders. */
-  deliverType: DeliverType;
   billIds: Id[];
   billNoGte: string;
   billNoLte: string;
@@ -305,7 +309,8 @@ export const owedGoodsOps = {
   /** `pk`: ids of termination records, joined by ",". */
   revokeTerminations: byInterface<{ pk: string }>(assumed('cs-revokePartlyTerminalSalesOrder')),
 
-  bills: byApiKey<PageParams<OwedBillFilter>, PageResult<OwedBill>>(
+  /** Those of sales bills or of orders, whichever the company delivers. */
+  bills: byApiKey<PageParams<OwedBillFilter>, PageResult<OwedBill, OwedBillSums>>(
     assumed('qv-vek-owing-deliver-findOwingBills'),
     {
       numbers: { lockFlag: 1, payFlag: 1, printFlag: 1, replenishFlag: 1, special: 1, ver: 1 },
@@ -318,8 +323,10 @@ export const owedGoodsOps = {
 
 /** The wait-deliver list: quantities that are set aside for a later delivery. */
 export const waitDeliverOps = {
-  total: byApiKey<{ jsonParam: { deliverType?: DeliverType } }, ServerResult<{ disNum: string }>>(
+  /** Without a type: of what the company delivers, sales bills or orders. */
+  total: byApiKey<{ jsonParam: { deliverType?: DeliverType } }, ServerResult<{ disNum?: number }>>(
     assumed('qv-vek-owing-deliver-sumDisNum'),
+    { numbers: { disNum: 'sum' } },
   ),
   /** `colorId` and `sizeId` are those of the pieces that go out for the line if they are not its own. */
   addSaleLines: byApiKey<{

@@ -36,9 +36,9 @@ import { partners } from '../../seed/partners';
 import { specialGoods } from '../../seed/specialGoods';
 
 /** The kind of bill whose goods are owed. Without a type it follows from the company's way to deliver. */
-export function owingKind(set: AccountSet, deliverType?: DeliverType | string): BillKind {
-  const isOrder = deliverType === undefined || deliverType === '' ? !deliversSeparately(set) : undefined;
-  return (isOrder ?? Number(deliverType) === DeliverType.SaleOrder) ? saleOrderKind : saleKind;
+export function owingKind(set: AccountSet, deliverType?: DeliverType): BillKind {
+  const isOrder = deliverType ? deliverType === DeliverType.SaleOrder : !deliversSeparately(set);
+  return isOrder ? saleOrderKind : saleKind;
 }
 
 const lockedMessage = (set: AccountSet, { marks }: Bill) => {
@@ -148,9 +148,9 @@ const changeLock = (call: Call, billId: Id, lockedBy: string) => {
 export const owedBillAnswers = [
   answer(owedGoodsOps.bills, (params, call) => {
     const { set, session } = call;
-    const { deliverType, deliverInvId } = params.jsonParam ?? {};
+    const { deliverInvId } = params.jsonParam ?? {};
     const book = bookOf(set);
-    const kind = owingKind(set, deliverType);
+    const kind = owingKind(set);
     const linesOf = trackedLines(book);
     const rows = book
       .validBills(kind)
@@ -190,7 +190,7 @@ export const owedBillAnswers = [
         deliverFlag: ({ deliverNum }, flag) =>
           Number(flag) === DeliveredPart.some ? Number(deliverNum) > 0 : Number(deliverNum) === 0,
       },
-      ignores: ['deliverType', 'deliverInvId', 'styleMatchExact'],
+      ignores: ['deliverInvId', 'styleMatchExact'],
       sums: ['owingNum'],
       order: newestFirst,
     });

@@ -117,7 +117,9 @@ const deliveryOf = ({
 
 export const waitDeliverAnswers = [
   answer(waitDeliverOps.total, ({ jsonParam }, call) => ({
-    data: { disNum: sumRows(waitingLines(call, owingKind(call.set, jsonParam.deliverType)), 'disNum') },
+    data: {
+      disNum: Number(sumRows(waitingLines(call, owingKind(call.set, jsonParam.deliverType)), 'disNum')),
+    },
   })),
   answer(waitDeliverOps.addSaleLines, ({ jsonParam }, call) =>
     addLines(

@@ -9,7 +9,7 @@ function toNumber(value: string | number) {
 }
 
 const convertValue = (value: string | number, rule: NumberRule | undefined) => {
-  if (rule) return rule === 1 ? toNumber(value) : rule(value);
+  if (rule) return typeof rule === 'function' ? rule(value) : toNumber(value);
   return typeof value === 'number' ? String(value) : value;
 };
 
@@ -32,7 +32,8 @@ function convert(value: object, numbers: Numbers) {
     if (typeof field === 'string' || typeof field === 'number') {
       const converted = convertValue(field, numbers[name]);
       if (converted !== field) record[name] = converted;
-    } else if (field === null) delete record[name];
+    } else if (field === null && numbers[name] === 'sum') record[name] = 0;
+    else if (field === null) delete record[name];
     else if (Array.isArray(field)) convertItems(field, numbers, numbers[name]);
     else if (typeof field === 'object') convert(field, numbers);
   }

@@ -165,10 +165,7 @@ export class SaleDeliverDetailStore {
   async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { entries } = this;
     const sent = this.choice.chosen.find(({ quantity }) => quantity > 0)?.line;
-    const addr =
-      entries.length === 1 && sent
-        ? await fetchOwedAddress(this.api, DeliverType.Sale, sent.billId)
-        : undefined;
+    const addr = entries.length === 1 && sent ? await fetchOwedAddress(this.api, sent.billId) : undefined;
     const result = await this.submission.send(
       { jsonParam: entries, ...passed },
       this.api.saveSaleDeliverDetail,

@@ -3,7 +3,8 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { DeliverType } from '@client/contract/DeliverType';
-import { owedGoodsOps } from '@client/contract/owedGoods';
+import type { AnswerOf } from '@client/contract/operation';
+import { owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import { MORE_THAN_OWED, type OrderDeliveryBody, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { selectMatOps } from '@client/contract/selectMats';
@@ -100,6 +101,40 @@ test.each([
     expect(bookOf(session.service.state.accountSet('7001')).validBills().at(-1)?.remark).toBe('By bus');
   },
 );
+
+test('the list and the total are asked for without a type, except for one that the page was opened with', async () => {
+  const { store, ann } = await openOwed((line) => [line({ num: 5 })]);
+  const totalTypes = () =>
+    session.service.callsOf(waitDeliverOps.total).map(({ params }) => params['jsonParam'] as object);
+  expect(totalTypes().at(-1)).toEqual({ deliverType: DeliverType.Sale });
+  await store.open();
+  store.filterStore.changeFilterParam('prodate', { start: '', end: '' });
+  await store.load();
+  expect(totalTypes().at(-1)).toEqual({});
+  const { params } = session.service.callsOf(owedGoodsOps.bills).at(-1)!;
+  expect(params).toMatchObject({ orderBy: 'optime', orderByDesc: 'true' });
+  expect(params['jsonParam']).toEqual({ dwId: ann.id });
+});
+
+test('the badge follows the sums of the list, else the total, and stays without either', async () => {
+  const { store } = await openOwed((line) => [line({ num: 5 })]);
+  const badge = async (sum: object, total: object) => {
+    session.service.change<AnswerOf<typeof owedGoodsOps.bills>>(owedGoodsOps.bills, ({ data }) => ({
+      data: { ...data!, sum },
+    }));
+    session.service.change(waitDeliverOps.total, { data: total });
+    await store.load();
+    session.service.reset();
+    return store.disTotalNum;
+  };
+  expect([
+    await badge({ disNum: '7' }, { disNum: 9 }),
+    await badge({}, { disNum: 9 }),
+    await badge({}, {}),
+    // The sum of no rows.
+    await badge({}, { disNum: null }),
+  ]).toEqual([7, 9, 9, 0]);
+});
 
 test('after a lost response, other goods are delivered as well, also from the list of what is set aside', async () => {
   const { store, owed, send } = await openOwed((line) => [line({ num: 5 }), line({ num: 3 }, M)]);

@@ -68,13 +68,15 @@ function groupsToSend(chosen: readonly DeliverGroup[]): DeliverGroup[] {
 @injectable()
 export class SaleDeliverNewBillStore extends OwedCounts {
   @observable pageMode = DeliverType.Sale;
+  /** What the page was opened with. */
+  private requestedType?: DeliverType;
   readonly bills = new PagedRows<OwedBill>({
     keyOf: ({ id }) => id,
     keepsRows: true,
     isChosen: (bill) => linesOf(owedGroups([bill])).some((line) => this.choice.isChecked(line)),
     loadUnlisted: async (bills) => {
       const billIds = bills.map(({ id }) => id);
-      const jsonParam = { deliverType: this.pageMode, billIds, ...this.stockFilter };
+      const jsonParam = { billIds, ...this.stockFilter };
       const { data } = await this.api.fetchNewSaleDeliverList({ pageNo: 1, pageSize: 0, jsonParam });
       return data?.rows ?? [];
     },
@@ -83,6 +85,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   @observable totalOwingNum = 0;
   /** The quantity on the wait-deliver list. */
   @observable disTotalNum = 0;
+  /** The last page of the list came with that quantity. */
+  private listHasDisNum = false;
   @observable.ref deliveShop?: { id: string; name: string };
   /** The ids of the styles that are searched for, joined by ",". */
   @observable styleIds = '';
@@ -191,19 +195,22 @@ export class SaleDeliverNewBillStore extends OwedCounts {
         rows: data?.rows,
         show: action(() => {
           this.listedStyleIds = searchBillId ? '' : styleIds;
-          this.totalOwingNum = numberOf(data?.sum?.owingNum);
+          const { owingNum, disNum } = data?.sum ?? {};
+          this.totalOwingNum = numberOf(owingNum);
+          this.listHasDisNum = disNum !== undefined;
+          if (disNum !== undefined) this.disTotalNum = numberOf(disNum);
           this.uncheckPrinted();
           this.shareStock();
         }),
       };
     };
     await this.bills.load(refresh, fetchPage, query);
-    if (refresh) await this.loadDisTotalNum();
+    if (refresh && !this.listHasDisNum) await this.loadDisTotalNum();
   }
 
   async reloadShown(): Promise<void> {
     await this.bills.reloadShown();
-    await this.loadDisTotalNum();
+    if (!this.listHasDisNum) await this.loadDisTotalNum();
   }
 
   /**
@@ -230,26 +237,23 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     const { prodate1, prodate2, ...filter } = this.filterStore.getFilterParam();
     const sort = this.sortItems.find(({ selected }) => selected);
     return {
-      ...(sort && { orderBy: sort.key, orderByDesc: sort.sortMode === 1 ? (0 as const) : (1 as const) }),
-      jsonParam: {
-        deliverType: this.pageMode,
-        // A scanned bill is shown whatever else is searched for.
-        ...(this.searchBillId
-          ? { billIds: [this.searchBillId] }
-          : {
-              proDateGte: String(prodate1 ?? ''),
-              proDateLte: String(prodate2 ?? ''),
-              ...filter,
-              ...(this.dwId && { dwId: this.dwId }),
-              ...(this.styleIds && { styleIds: this.styleIds }),
-            }),
-      },
+      ...(sort && { orderBy: sort.key, orderByDesc: sort.sortMode !== 1 }),
+      // A scanned bill is shown whatever else is searched for.
+      jsonParam: this.searchBillId
+        ? { billIds: [this.searchBillId] }
+        : {
+            ...(prodate1 && { proDateGte: String(prodate1) }),
+            ...(prodate2 && { proDateLte: String(prodate2) }),
+            ...filter,
+            ...(this.dwId && { dwId: this.dwId }),
+            ...(this.styleIds && { styleIds: this.styleIds }),
+          },
     };
   }
 
-  /** A failure leaves the badge as it is. */
+  /** A failure, or a response without the quantity, leaves the badge as it is. */
   async loadDisTotalNum(): Promise<void> {
-    const total = await fetchWaitDeliverTotal(this.api, this.bizParamsStore, this.pageMode);
+    const total = await fetchWaitDeliverTotal(this.api, this.bizParamsStore, this.requestedType);
     runInAction(() => {
       this.disTotalNum = total ?? this.disTotalNum;
     });
@@ -263,6 +267,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   ): Promise<void> {
     const isSeparate = this.bizParamsStore.getUseSaleSeparate();
     const pageMode = deliverType ?? (isSeparate ? DeliverType.Sale : DeliverType.SaleOrder);
+    this.requestedType = deliverType;
     runInAction(() => {
       this.pageMode = pageMode;
     });

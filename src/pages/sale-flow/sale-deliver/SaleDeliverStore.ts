@@ -1,6 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { DeliverType } from '@client/contract/DeliverType';
 import { type OwedFilter, type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
 import { makeObservable, observable, runInAction } from 'mobx';
 import { billShopRow, clerkRow, customerRow, dateRow, styleRow } from '@/components/list-filter/rowMakers';
@@ -117,7 +116,7 @@ export class SaleDeliverStore extends ReportStore<OwedGroup> {
 
   /** A failure leaves the figure as it is. */
   async loadDisTotalNum(): Promise<void> {
-    const total = await fetchWaitDeliverTotal(this.api, this.bizParamsStore, DeliverType.Sale);
+    const total = await fetchWaitDeliverTotal(this.api, this.bizParamsStore);
     runInAction(() => {
       this.disTotalNum = total ?? this.disTotalNum;
     });

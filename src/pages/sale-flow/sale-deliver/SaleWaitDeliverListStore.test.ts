@@ -23,7 +23,7 @@ async function openList(deliverType: DeliverType, isFromNewOwe = false) {
     if (isSale) await api.saveSalesBillForm({ jsonparam });
     else await order({ addr, details });
   }
-  const { data } = await api.fetchNewSaleDeliverList({ jsonParam: { deliverType, dwId: ann.id } });
+  const { data } = await api.fetchNewSaleDeliverList({ jsonParam: { dwId: ann.id } });
   const owed = data!.rows.flatMap(({ ver, spuDetails }) =>
     spuDetails.flatMap(({ id: styleId, skus }) => skus.map((sku) => ({ ...sku, styleId, mainVer: ver }))),
   );

@@ -157,7 +157,7 @@ export class SaleWaitDeliverListStore {
     const customers = this.items.filter((group) => this.isChecked(group)).map(({ dwId }) => dwId);
     if (!first || new Set(customers).size > 1) return undefined;
     const { mainIds, billId } = first.line;
-    return fetchOwedAddress(this.api, this.pageMode, (mainIds ?? billId).split(',')[0]!);
+    return fetchOwedAddress(this.api, (mainIds ?? billId).split(',')[0]!);
   }
 
   @action private forgetDelivered() {

@@ -95,7 +95,7 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
       if (!(await askToConfirm(t('_bill.askToPrint')))) return;
       const isOrder = store.pageMode === DeliverType.SaleOrder;
       const printType = isOrder ? PrintType.SaleOrderOwingBill : PrintType.SaleWaitDeliver;
-      const param = isOrder ? { ids, deliverType: '2' } : { pk: ids };
+      const param = isOrder ? { ids, deliverType: DeliverType.SaleOrder } : { pk: ids };
       const callback = () => void store.onPrinted(bills).catch(alertHelper.alert);
       printSvc.printBill({ printType, param, callback }, navigation);
     },
