@@ -2,7 +2,14 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { type BillLine, isPriceEmptyOrZero, isPriceMissing, isSpecialPriceSKU } from '../lines/billLine';
 import { keptAmount, lineAmount } from './lineAmount';
-import { discountedPrice, type PriceRounding, type RoundingSettings, realPriceOf, round } from './rounding';
+import {
+  discountedPrice,
+  type PriceRounding,
+  priceTimesDiscount,
+  type RoundingSettings,
+  realPriceOf,
+  round,
+} from './rounding';
 
 export type LineRounding = PriceRounding & Pick<RoundingSettings, 'skuPriceRound'>;
 
@@ -17,6 +24,16 @@ export const roundRealPrice = (line: BillLine, rounding: PriceRounding): number 
 /** The same with whole discounted prices, if the company has them. */
 export const settledRealPrice = (line: BillLine, rounding: PriceRounding): number =>
   isDiscounted(line) ? discountedPrice(line.realprice, rounding) : roundRealPrice(line, rounding);
+
+/**
+ * A loaded line with the real price that its price and discount give, if the service sends none, or 0 for an empty one.
+ * Users without the right to the prices get neither.
+ */
+export function withRealPrice(line: BillLine): BillLine {
+  const { price, discount, realprice } = line;
+  if (isPriceMissing(price) || !isPriceEmptyOrZero(realprice)) return line;
+  return { ...line, realprice: priceTimesDiscount({ price, discount: numberOf(discount) || 1 }) };
+}
 
 /** Changes the line in place: a special-price line is never discounted. */
 export function applySpecialPriceAmount(line: BillLine, digits: number | string) {

@@ -2,11 +2,14 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { netRequest } from '@client/base/request/netRequest';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
+import type { AnswerOf } from '@client/contract/operation';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { purchaseOrderOps } from '@client/contract/purchaseOrders';
 import { AppMode } from '@client/contract/values';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { runInAction } from 'mobx';
 import { resultFilter } from '@/app/network/resultFilter';
+import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { PayKey } from '@/billing/money/payWays';
@@ -21,6 +24,7 @@ import { skus } from '../../../../local-server/seed/goods';
 import { locations } from '../../../../local-server/seed/locations';
 import { WAREHOUSE } from '../../../../local-server/seed/params';
 import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
+import { PurchaseOrderBillFormStore } from '../purchase-order-form/PurchaseOrderBillFormStore';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseBillByOrderFormStore } from './PurchaseBillByOrderFormStore';
 
@@ -53,6 +57,28 @@ test('a shop receives a part, and the next receipt has the rest', async () => {
   expect([again.pk, session.service.callsOf(purchaseBillOps.saveByOrder).length]).toEqual([config.pk, 1]);
   expect(sent()).toMatchObject({ details: [{ num: 4 }], totalsum: 800 });
   expect(nums(await open())).toEqual([6, 3]);
+});
+
+test.each([
+  [{}, 2600],
+  [{ realprice: undefined, discount: '0.9' }, 2340],
+  [{ realprice: '0', discount: '0' }, 2600],
+  // Without the right to purchase prices.
+  [{ realprice: '', price: '' }, 0],
+])('an order whose lines are loaded with %j is edited and received at %d', async (fields, total) => {
+  const { store } = await start();
+  const change = ({ details }: { details: object[] }) => ({
+    details: details.map((line) => ({ ...line, total: undefined, ...fields })),
+  });
+  const totals = [];
+  for (const [Form, operation] of [
+    [PurchaseOrderBillFormStore, purchaseOrderOps.load],
+    [PurchaseBillByOrderFormStore, purchaseBillOps.loadByOrder],
+  ] as const) {
+    session.service.change<AnswerOf<typeof operation>>(operation, change);
+    totals.push((await session.open<CoreBillFormStore>(Form, store.id)).totalsum);
+  }
+  expect(totals).toEqual([total, total]);
 });
 
 test('an offset on a phone leaves the payments to the user', async () => {

@@ -19,6 +19,7 @@ import { withCodes } from '@/billing/lines/lineCodes';
 import { orderSums, type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import type { VertifyData } from '@/billing/money/payFill';
+import { withRealPrice } from '@/billing/money/priceLine';
 import { cutDown, followingPurchaseRounding } from '@/billing/money/rounding';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import { purchaseAmountTitles } from '@/billing/purchase/purchaseAmountTitles';
@@ -129,8 +130,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
 
   protected toLine(serverLine: BillLine): BillLine {
     if (isOtherCharge(serverLine)) return serverLine;
-    const realprice = serverLine.realprice ?? serverLine.price;
-    const line = { ...serverLine, originNum: serverLine.num, realprice };
+    const line = { ...withRealPrice(serverLine), originNum: serverLine.num };
     return this.allowScan ? { ...line, num: 0, groupnum: 0, total: 0 } : line;
   }
 

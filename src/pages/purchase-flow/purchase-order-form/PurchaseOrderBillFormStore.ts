@@ -7,8 +7,9 @@ import { PrintType } from '@client/contract/printTypes';
 import type { PurchaseOrderRecord } from '@client/contract/purchaseOrders';
 import { purchaseOrderProfile } from '@/billing/billProfiles';
 import type { MenuEntry } from '@/billing/CoreBillFormStore';
-import { type BillLine, isPriceMissing } from '@/billing/lines/billLine';
+import type { BillLine } from '@/billing/lines/billLine';
 import { orderSums, type SumGroups } from '@/billing/money/bottomSums';
+import { withRealPrice } from '@/billing/money/priceLine';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -42,8 +43,7 @@ export class PurchaseOrderBillFormStore extends ProviderBillStore<PurchaseOrderR
   }
 
   protected toLine(serverLine: BillLine): BillLine {
-    const { price, realprice } = serverLine;
-    return super.toLine({ ...serverLine, realprice: isPriceMissing(realprice) ? price : realprice });
+    return super.toLine(withRealPrice(serverLine));
   }
 
   get navRightItems(): MenuEntry[] {
