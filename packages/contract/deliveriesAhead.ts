@@ -37,7 +37,7 @@ export interface DeliveryAheadLine
   show_colorid: string;
   sizeid: string;
   show_sizeid: string;
-  /** Received before. `num` is what is left. */
+  /** The part of `num` that is stocked in already. */
   puredpreindetPurednum: string;
 }
 

@@ -18,7 +18,6 @@ import { listOf } from '../../core/selectRows';
 const toReceive = ({ pk = '', ...line }: BillLineRecord): DeliveryAheadLine => ({
   ...line,
   pk,
-  num: line.restNum,
   puredpreindetPurednum: line.deliverNum,
   styleid: line.mat_propdres_styleid,
   show_styleid: line.show_mat_propdres_styleid,
@@ -72,7 +71,7 @@ export const deliveryAheadAnswers = [
       show_dwid: names.partner,
       invid: bill.shopId,
       show_invid: names.shop,
-      details: details.map(toReceive).filter(({ num }) => num !== '0'),
+      details: details.filter(({ restNum }) => restNum !== '0').map(toReceive),
     };
   }),
 

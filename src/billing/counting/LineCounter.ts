@@ -44,6 +44,8 @@ export interface CountOptions extends Partial<CountFields> {
   confirmsMisfits?(): boolean;
   /** In the strict mode of unique codes, a piece that has been sold is refused. */
   refusesSold?: boolean;
+  /** The quantity of a line that is still to come, for `matchAll`. Default: the planned one. */
+  openOf?(line: BillLine): number;
   /** Tells the user that a piece was counted onto this line, which has its new count. Default: the usual message. */
   announce?(line: BillLine): void;
   /** Tells the user that a code names no goods. Default: an alert, which the user has to close. */
@@ -179,9 +181,10 @@ export class LineCounter {
     );
   }
 
-  /** Counts every line as planned. */
+  /** Counts every line as planned, or what is still open of it. */
   matchAll(): void {
-    this.form.updateLines((line) => withCount(line, this.fields, this.countsOf(line).planned));
+    const { openOf = (line: BillLine) => this.countsOf(line).planned } = this.options;
+    this.form.updateLines((line) => withCount(line, this.fields, openOf(line)));
   }
 
   /**

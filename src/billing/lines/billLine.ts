@@ -42,6 +42,8 @@ export interface BillLine extends SkuIds, LineUnit {
   restNum?: Amount;
   /** Confirmed quantity. */
   recvnum?: Amount;
+  /** The part of goods that were delivered ahead that is stocked in already. */
+  puredpreindetPurednum?: Amount;
   /** The quantity up to which scans count onto the line. */
   originNum?: Amount;
   /** Picked quantity. */

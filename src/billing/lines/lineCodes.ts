@@ -1,7 +1,7 @@
 import { numberOf } from '@client/base/math/numberOf';
 import { joinUniCodes, truncateUniCodes } from '@client/vek-component/counting/uniCodeUtil';
 import { uniCodesOf } from '@/core/scan/uniCodes';
-import { type BillLine, hasUniqueCode } from './billLine';
+import { type Amount, type BillLine, hasUniqueCode } from './billLine';
 import { inBaseUnit } from './units';
 
 /** The tags and unique codes of a line, from either of its fields. */
@@ -15,12 +15,18 @@ export function withCodes({ countedCodes: _, ...line }: BillLine): BillLine {
   return codes.length ? { ...line, uniCodes: codes.join(',') } : line;
 }
 
+/** The codes of a line in both of its fields, for saves of which the service may read either. */
+export function codeFields(line: BillLine): Pick<BillLine, '_fromUniCode' | 'uniCodes'> {
+  const codes = tagsOf(line).join() || undefined;
+  return { _fromUniCode: codes, uniCodes: codes };
+}
+
 /**
- * A loaded line that is still open. If it has more codes than pieces, some pieces have come before, and nobody knows which
- * codes are left.
+ * A loaded line of which `open` pieces are still to come. If it has more codes than that, nobody knows which of them are
+ * left.
  */
-export const withOpenCodes = <Line extends BillLine>(line: Line): Line =>
-  tagsOf(line).length > Math.abs(numberOf(line.num)) ? { ...line, uniCodes: undefined } : line;
+export const withOpenCodes = <Line extends BillLine>(line: Line, open: Amount = line.num): Line =>
+  tagsOf(line).length > Math.abs(numberOf(open)) ? { ...line, uniCodes: undefined } : line;
 
 /** The line without the codes beyond its quantity. */
 export function withoutExcessCodes(line: BillLine): BillLine {

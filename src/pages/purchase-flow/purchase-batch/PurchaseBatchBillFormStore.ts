@@ -20,7 +20,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import { type BillLine, getSKUKey, hasSamePrice, isPriceMissing } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
-import { tagsOf } from '@/billing/lines/lineCodes';
+import { codeFields } from '@/billing/lines/lineCodes';
 import { priceLine } from '@/billing/money/priceLine';
 import { listPriceOn } from '@/billing/money/pricing';
 import { billTotal, sumGroups } from '@/billing/money/totals';
@@ -72,12 +72,6 @@ export interface TakenBatch {
 /** Names the style, since the user has to mend its goods record. */
 const refusalOf = (line: BillLine, reason: TextKey) =>
   new Error(i18n.t('labelValue', { label: line.show_mat_propdres_styleid, value: i18n.t(reason) }));
-
-/** The tags and unique codes of a line, which the service may read from either field. */
-function codesOf(line: BillLine) {
-  const codes = tagsOf(line).join() || undefined;
-  return { _fromUniCode: codes, uniCodes: codes };
-}
 
 /** The line has a discount of its own, or costs what its goods cost on the bill already. */
 const isAgreed = (line: BillLine, held: readonly BillLine[] = []) =>
@@ -257,7 +251,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
       roundoffNew: '1' as const,
       ...head,
       details: this.skuDetails.map((line) => ({
-        ...codesOf(line),
+        ...codeFields(line),
         total: line.total,
         num: line.num,
         price: line.price,

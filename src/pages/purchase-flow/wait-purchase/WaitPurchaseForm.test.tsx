@@ -88,6 +88,24 @@ describe('the store', () => {
     });
   });
 
+  test('of goods that are stocked in already in part, "Match all" counts the rest, and scanned codes are sent', async () => {
+    const { form } = await open();
+    const first = await form();
+    first.updateLines((line) => (Number(line.num) > 0 ? { ...line, recvnum: 2 } : line));
+    await first.save();
+    const store = await form();
+    expect(store.skus.map(({ num, puredpreindetPurednum }) => [num, puredpreindetPurednum])).toEqual([
+      ['3', '2'],
+      ['-1', '0'],
+    ]);
+    await store.counter.handleAddGoods({ styleid: COAT, colorid: '1', sizeid: '1', uniCode: 'U1' });
+    store.counter.matchAll();
+    await store.save();
+    expect(service.callsOf(deliveryAheadOps.save).at(-1)?.params['jsonparam']).toMatchObject({
+      details: [{ num: 1, _fromUniCode: 'U1', uniCodes: 'U1' }, { num: -1 }],
+    });
+  });
+
   test.each([
     ['1', 5],
     ['2', 3],
@@ -127,6 +145,7 @@ test('the list follows a receipt, which names the differences before it is saved
   await screen.findByText(/difference -2/);
   await pressText('Confirm');
   await waitFor(() => expect(currentRoute().name).toBe('WaitPurchaseList'));
-  await screen.findByText(text);
   await screen.findAllByText('2');
+  await pressText(text);
+  await screen.findByText('Stocked in: 1');
 });

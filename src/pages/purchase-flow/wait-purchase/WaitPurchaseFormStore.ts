@@ -15,7 +15,7 @@ import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormI
 import { choiceItem, providerItem, remarkItem } from '@/billing/items/itemMakers';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import type { BillLine } from '@/billing/lines/billLine';
-import { withOpenCodes } from '@/billing/lines/lineCodes';
+import { codeFields, withOpenCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import { countedInBaseUnit } from '@/billing/lines/units';
 import { type SumGroups, sumItem } from '@/billing/money/bottomSums';
@@ -35,6 +35,13 @@ const NO_EXCESS = '2';
 
 const isSurplus = ({ counted, planned }: { counted: number; planned: number }) =>
   Math.abs(counted) > Math.abs(planned);
+
+/** What is still to be received of a line. It is below 0 for a return. */
+function openOf({ num, puredpreindetPurednum }: BillLine): number {
+  const [delivered, stockedIn] = [numberOf(num), numberOf(puredpreindetPurednum)];
+  const open = decimalMath.minus(Math.abs(delivered), Math.abs(stockedIn));
+  return open > 0 ? Math.sign(delivered) * open : 0;
+}
 
 type LoadedDelivery = Omit<DeliveryAheadRecord, 'details'> & { details: BillLine[]; balance?: string };
 
@@ -66,7 +73,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
       moneyRight: () => false,
       emitChanged: () => purchaseKind.event.emit(),
     });
-    this.counter = new LineCounter(this, { scanInterval: 2.2 });
+    this.counter = new LineCounter(this, { scanInterval: 2.2, openOf });
   }
 
   protected buildItems(delivery?: LoadedDelivery) {
@@ -80,13 +87,13 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
   }
 
   protected async requestBill(pk: string): Promise<LoadedDelivery> {
-    const delivery = await this.api.getWaitPurchaseDetail({ jsonparam: { pk } });
-    const details = delivery.details.map((line) => ({
-      ...withOpenCodes(fromPlainLine(line, { code: line.show_styleid, name: line.mat_propdres_style_name })),
-      realprice: line.price,
-      recvnum: 0,
-    }));
-    return { ...delivery, details };
+    const { details: delivery = [], ...head } = await this.api.getWaitPurchaseDetail({ jsonparam: { pk } });
+    const details = delivery.map((delivered) => {
+      const { show_styleid: code, mat_propdres_style_name: name, price } = delivered;
+      const line = fromPlainLine(delivered, { code, name });
+      return { ...withOpenCodes(line, openOf(line)), realprice: price, recvnum: 0 };
+    });
+    return { ...head, details };
   }
 
   protected get keptInput(): KeptInput {
@@ -139,7 +146,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     return this.counter.toSent(this.skus, receivedOf).flatMap((line) => {
       const num = receivedOf(line);
       const total = decimalMath.times(num, numberOf(line.realprice));
-      return num ? countedInBaseUnit({ ...line, num, total }) : [];
+      return num ? countedInBaseUnit({ ...line, ...codeFields(line), num, total }) : [];
     });
   }
 

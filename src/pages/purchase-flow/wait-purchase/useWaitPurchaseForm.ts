@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { permissionMap } from '@client/contract/permissions';
 import { useCounting } from '@/billing/counting/useCounting';
 import { type ItemPicker, intoItem } from '@/billing/items/itemPickers';
@@ -50,7 +51,16 @@ export function useWaitPurchaseForm(store: WaitPurchaseFormStore, id: string): B
     };
 
   return {
-    ...useCounting(store, store.counter, { confirmTitle: t('receivePurchase'), confirm: road.confirm }),
+    ...useCounting(store, store.counter, {
+      confirmTitle: t('receivePurchase'),
+      confirm: road.confirm,
+      notesOf: ({ puredpreindetPurednum: stockedIn, rem }) => [
+        numberOf(stockedIn)
+          ? t('labelValue', { label: t('stockedIn'), value: numberOf(stockedIn) })
+          : undefined,
+        rem,
+      ],
+    }),
     pickers: { dwid: choose('ProviderSelect'), invid: choose('ShopSelect') },
   };
 }
