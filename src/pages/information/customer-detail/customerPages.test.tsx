@@ -1,8 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
 import { customerOps } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderPage } from '@/app/testing/renderPage';
+import { providerOps } from '@client/contract/providers';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { CustomerStatisticsStore } from './CustomerStatisticsStore';
 
 const { customer, provider } = permissionMap.basicMessage;
@@ -16,6 +18,27 @@ test.each([
   await screen.findByText('View statement');
   expect(screen.queryByText('Details')).toBeNull();
   expect(screen.queryByText('Save')).toBeNull();
+});
+
+test.each([
+  ['CustomerDetail', '2002', 'customer_form', customerOps.save],
+  ['ProviderDetail', '9001', 'provider_form', providerOps.save],
+] as const)('%s stays open after a save, and saves again', async (route, id, form, operation) => {
+  const service = await renderPage(route, { id });
+  for (const [field, text] of [
+    ['nameshort', 'North Mill'],
+    ['rem', 'Closed on Mondays'],
+  ]) {
+    const cell = within(await screen.findByTestId(`${form}_${field}`));
+    fireEvent.changeText(cell.getByPlaceholderText(/./), text);
+    await pressText('Save');
+    await screen.findByText('Saved');
+  }
+  expect(currentRoute().name).toBe(route);
+  expect(service.callsOf(operation).map(({ params }) => params['jsonparam'])).toMatchObject([
+    { nameshort: 'North Mill' },
+    { nameshort: 'North Mill', rem: 'Closed on Mondays' },
+  ]);
 });
 
 test('an edit of several customers names those that were skipped', async () => {

@@ -4,7 +4,6 @@ import { useLayoutEffect } from 'react';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { TabsViewPage } from '@/components/tabs-view-page/TabsViewPage';
 import type { TabsViewPageStore } from '@/components/tabs-view-page/TabsViewPageStore';
-import { useNavigation } from '@/core/navigation/useNavigation';
 import type { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
 import type { StatementsType } from '../statements/StatementsType';
 import { StatementsViewClassic } from '../statements/StatementsViewClassic';
@@ -28,7 +27,7 @@ interface PartnerDetailPageProps {
   params?: PartnerDetailParams;
 }
 
-/** A customer's or provider's form and statement. A page is left out together with its tab. */
+/** A customer's or provider's form and statement. A page is left out together with its tab. It stays open after a save. */
 export function PartnerDetailPage({
   store,
   editStore,
@@ -39,15 +38,9 @@ export function PartnerDetailPage({
   const { id, name, showStatement } = params;
   const { statementsStore } = store;
   const { t } = useTranslation();
-  const navigation = useNavigation();
   useLayoutEffect(() => {
     if (store.hasTab('2')) setUpStatement(store.statementsStore, statementsType, { id, name });
   }, [store, statementsType, id, name]);
-
-  function close() {
-    toast.success(t('changesSaved'));
-    if (navigation.canGoBack()) navigation.goBack();
-  }
 
   return (
     <TabsViewPage
@@ -61,7 +54,7 @@ export function PartnerDetailPage({
           target={{ id }}
           testIDPrefix={testIDPrefix}
           hasPermission={editStore.mayEdit}
-          onSaved={close}
+          onSaved={() => toast.success(t('changesSaved'))}
         />
       )}
       {store.hasTab('2') && <StatementsViewClassic store={statementsStore} statementsType={statementsType} />}
