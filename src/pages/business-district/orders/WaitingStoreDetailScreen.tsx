@@ -5,6 +5,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { useEvent } from '@client/base/events/useEvent';
 import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
 import { passedWarning } from '@client/base/request/passedWarning';
 import {
   Identity,
@@ -44,8 +45,11 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
   const styles = useStyles(getStyles);
   const params = useGlobalData(BizParamsStore);
   const [detail, setDetail] = useState<PartnerOrderDetail>();
-  // A colleague may have stocked in the delivery meanwhile.
-  const isTaken = openedFrom === ListType.WATING_STOCK_IN && Number(detail?.puredNum ?? 0) !== 0;
+  // A colleague may have stocked in the delivery meanwhile, or only a part of it.
+  const isTaken =
+    openedFrom === ListType.WATING_STOCK_IN &&
+    numberOf(detail?.puredNum) !== 0 &&
+    numberOf(detail?.preInNum) === 0;
   const listType = isTaken ? ListType.HAS_STOCK_IN : openedFrom;
   const isWaiting = listType === ListType.WATING_STOCK_IN;
 
@@ -59,8 +63,8 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
 
   const lines = useMemo(
     () =>
-      detail?.styles.flatMap((style) =>
-        style.details.map((line): Line => ({ ...line, styleId: style.styleId, style })),
+      detail?.styles?.flatMap((style) =>
+        (style.details ?? []).map((line): Line => ({ ...line, styleId: style.styleId, style })),
       ) ?? [],
     [detail],
   );
