@@ -84,8 +84,8 @@ export interface SelvoDetail extends SelvoMatch {
 export interface SelvoPreview {
   src: SelvoSource;
   details: SelvoDetail[];
-  /** "1": the bill has other charges, which are not among the rows. */
-  specialSkipped: string;
+  /** Whether the bill has other charges, which are not among the rows. The service may send a flag, a number or a list. */
+  specialSkipped?: string | boolean | readonly unknown[];
 }
 
 /** The own colour and size that stands for a partner's. */

@@ -1,4 +1,5 @@
-import { selvoOps } from '@client/contract/selvo';
+import type { AnswerOf } from '@client/contract/operation';
+import { SelvoState, selvoOps } from '@client/contract/selvo';
 import { camera } from '@client/platform/camera/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -54,6 +55,24 @@ test('the lines of a partner bill are matched and become an own sales bill', asy
     'NO_STYLE',
     'RELATED',
   ]);
+});
+
+test('a line without an own style is matched to the first that the service proposes', async () => {
+  const service = await renderPage(
+    'SelvoMatch',
+    { code },
+    {
+      beforeOpen: (started) =>
+        started.change<AnswerOf<typeof selvoOps.preview>>(selvoOps.preview, ({ data }) => {
+          const row = data!.details.find(({ matchState }) => matchState === SelvoState.colorPending)!;
+          const { localStyleId: _, localStyleCode: _code, localStyleName: _name, ...unmatched } = row;
+          return { data: { ...data!, details: [unmatched] } };
+        }),
+    },
+  );
+  await pressAll('Choose', '白色', 'Confirm');
+  await screen.findByText('Export to a bill');
+  expect(service.callsOf(selvoOps.saveRel)[0]!.params['styleId']).not.toBe('');
 });
 
 test('a bill for another company is explained, and a rescan opens the next bill', async () => {

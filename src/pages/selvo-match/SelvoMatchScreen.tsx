@@ -1,5 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
@@ -38,18 +39,22 @@ const BillHead = observer(function BillHead({ store }: { store: SelvoMatchStore 
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const { t } = useTranslation();
+  const { compName, billno } = store.src ?? {};
   return (
     <View style={styles.head}>
       <View style={styles.partner}>
         <EText numberOfLines={1} style={styles.company}>
-          {store.src?.compName}
+          {compName}
         </EText>
         <Tag size="small" title={t('selvoBadgeText')} color={colors.navKeyInfoColor} />
       </View>
       <EText style={styles.fact}>
-        {`#${store.src?.billno} · ${t('oneClickReturn.totalNum', { count: store.stats.allPcs })}`}
+        {joinTexts(
+          [billno && `#${billno}`, t('oneClickReturn.totalNum', { count: store.stats.allPcs })],
+          ' · ',
+        )}
       </EText>
-      {store.specialSkipped === '1' && <EText style={styles.fact}>{t('selvoSpecialSkipped')}</EText>}
+      {store.hasSkippedCharges && <EText style={styles.fact}>{t('selvoSpecialSkipped')}</EText>}
     </View>
   );
 });

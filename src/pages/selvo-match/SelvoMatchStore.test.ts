@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { AnswerOf } from '@client/contract/operation';
 import { type SelvoDetail, selvoOps } from '@client/contract/selvo';
 import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
@@ -42,6 +43,25 @@ test('an own style without colours and sizes lacks both', () => {
   const candidates = [{ styleId: 9, code: 'A', name: '', fileid: '' }];
   const row = { matchState: 'COLOR_PENDING', candidates, colorName: 'Red', sizeName: 'M' };
   expect(classifyColorPending(row as SelvoDetail)).toBe('selvoDescColorPendingBoth');
+});
+
+test.each([
+  [undefined, false],
+  ['', false],
+  ['0', false],
+  [false, false],
+  [[], false],
+  ['1', true],
+  [2, true],
+  [true, true],
+  [[{ name: 'Freight' }], true],
+])('the mark %j of skipped charges means %s', async (specialSkipped, expected) => {
+  service.change<AnswerOf<typeof selvoOps.preview>>(selvoOps.preview, ({ data }) => ({
+    data: { ...data, specialSkipped },
+  }));
+  const store = container.resolve(SelvoMatchStore);
+  await store.open(CODE);
+  expect(store.hasSkippedCharges).toBe(expected);
 });
 
 test('a late answer for the former code changes nothing', async () => {

@@ -11,13 +11,18 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isIdSet } from '@client/base/util/isIdSet';
 import type { GoodsQuery } from '@client/contract/selectMats';
-import { type SelvoDetail, SelvoRefusal, type SelvoRelation, type SelvoSource } from '@client/contract/selvo';
+import {
+  type SelvoDetail,
+  type SelvoPreview,
+  SelvoRefusal,
+  type SelvoRelation,
+  type SelvoSource,
+} from '@client/contract/selvo';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
 import { extractStyleIds } from '@/billing/selvoUtils';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
-import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { master_dispatch, master_get_root_state, master_navigate } from '@/core/navigation/masterDetailNav';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -25,6 +30,7 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { clearAppCache } from '@/core/sync/clearAppCache';
 import type { SelvoGoodsSaveResult } from '@/pages/goods-flow/form/selvoGoodsRules';
+import { loadColorSizeOptions, optionsWithIds } from './colorSizeOptions';
 import {
   buildCommitRelsParams,
   buildExportSkus,
@@ -50,7 +56,6 @@ import {
   resolveColorSheetOptions,
   type SelvoOption,
   type StyleForSkuExpand,
-  splitIds,
 } from './pickerRows';
 import { SelvoApi } from './SelvoApi';
 import {
@@ -100,11 +105,17 @@ const buildGoodChooseListParams = (invid: Id | undefined, keyword: string): Good
   stylename: keyword,
 });
 
-const toOptions = (rows: readonly { sid: string; name: string }[]): SelvoOption[] =>
-  rows.map(({ sid, name }) => ({ sid: String(sid), name }));
-
 const zipOptions = (sids: readonly string[], names: readonly string[]): SelvoOption[] =>
   sids.map((sid, index) => ({ sid, name: names[index] ?? '' }));
+
+/** The own style of a row, or the first that the service proposes. */
+function ownStyleOf({ localStyleId, localStyleCode, localStyleName, candidates }: SelvoDetail): OwnStyle {
+  const [first] = candidates ?? [];
+  const { styleId, code, name } = isIdSet(localStyleId)
+    ? { styleId: localStyleId, code: localStyleCode, name: localStyleName }
+    : (first ?? {});
+  return { styleId: String(styleId ?? ''), styleCode: code ?? '', styleName: name ?? '' };
+}
 
 async function behindLoading<Value>(work: () => Promise<Value>): Promise<Value> {
   toast.loading();
@@ -125,7 +136,7 @@ export class SelvoMatchStore {
   @observable.ref details: SelvoDetail[] = [];
   @observable.ref removed: RemovedRows = new Set();
   @observable activeTab: SelvoTab = 'all';
-  @observable specialSkipped = '0';
+  @observable.ref specialSkipped: SelvoPreview['specialSkipped'];
   @observable lastSelectedBillTypeKey?: string;
   /** An export is running, or has succeeded. */
   @observable committing = false;
@@ -143,7 +154,6 @@ export class SelvoMatchStore {
     private readonly userStore: UserStore,
     private readonly permissionSvc: PermissionSvc,
     private readonly selectMatsApi: SelectMatsApi,
-    private readonly colorSizeDao: ColorSizeDao,
     private readonly goodsDao: GoodsDao,
     private readonly bizParamsStore: BizParamsStore,
     private readonly dbSvc: DBSyncSvc,
@@ -157,6 +167,12 @@ export class SelvoMatchStore {
 
   @computed get exportGate() {
     return getExportGate(this.stats);
+  }
+
+  /** The bill has other charges, which are not taken over. */
+  get hasSkippedCharges(): boolean {
+    const { specialSkipped: skipped } = this;
+    return Array.isArray(skipped) ? skipped.length > 0 : Boolean(skipped) && skipped !== '0';
   }
 
   /** The rows of the active tab. */
@@ -196,7 +212,7 @@ export class SelvoMatchStore {
     this.details = [];
     this.removed = new Set();
     this.activeTab = 'all';
-    this.specialSkipped = '0';
+    this.specialSkipped = undefined;
     this.committing = false;
     return this.load();
   }
@@ -213,7 +229,7 @@ export class SelvoMatchStore {
       runInAction(() => {
         this.src = preview?.src;
         this.details = preview?.details ?? [];
-        this.specialSkipped = preview?.specialSkipped ?? '0';
+        this.specialSkipped = preview?.specialSkipped;
         this.removed = new Set();
         this.loading = false;
       });
@@ -256,13 +272,9 @@ export class SelvoMatchStore {
     showSelvoRelSelectModal({ ...props, store: this });
   }
 
-  /** Lets the user choose a colour and a size of the given own style, by default the row's. */
+  /** Lets the user choose a colour and a size of the given own style, by default the row's: see `ownStyleOf`. */
   async openColorSheet(row: SelvoDetail, style?: OwnStyle, options?: ColorSizeOptions): Promise<void> {
-    const own = style ?? {
-      styleId: String(row.localStyleId ?? ''),
-      styleCode: row.localStyleCode ?? '',
-      styleName: row.localStyleName ?? '',
-    };
+    const own = style ?? ownStyleOf(row);
     const { colors, sizes } = options ?? (await this.colorSheetOptions(row, own, Boolean(style)));
     await slideModal.hide();
     showColorSizeModal({
@@ -309,41 +321,15 @@ export class SelvoMatchStore {
   }
 
   async expandStylesToSkuRows(styles: readonly StyleForSkuExpand[]): Promise<PickerRow[]> {
-    const { colors, sizes } = await this.optionsWithIds(
+    const { colors, sizes } = await optionsWithIds(
       styles.flatMap(({ colorIds }) => colorIds),
       styles.flatMap(({ sizeIds }) => sizeIds),
     );
     return buildRelListRows(styles, colors, sizes);
   }
 
-  async loadColorSizeOptionsFor(styleId: string): Promise<ColorSizeOptions> {
-    const { dataList = [] } = await this.selectMatsApi.fetchGoodChooseList({
-      doc_sign: 1,
-      curpageno: 1,
-      pagesize: 1,
-      jsonparam: { ...buildGoodChooseListParams(this.userStore.user?.invid, ''), styleid: styleId },
-    });
-    const { colorids, sizeids } = dataList[0] ?? {};
-    if (!colorids || !sizeids) return { colors: [], sizes: [] };
-    return this.optionsWithIds(splitIds(colorids), splitIds(sizeids));
-  }
-
-  private async optionsWithIds(
-    colorIds: readonly string[],
-    sizeIds: readonly string[],
-  ): Promise<ColorSizeOptions> {
-    const read = () =>
-      Promise.all([
-        colorIds.length ? this.colorSizeDao.getColorItemsWithSids(colorIds, true) : [],
-        sizeIds.length ? this.colorSizeDao.getSizeItemsWithSids(sizeIds, true) : [],
-      ]);
-    let [colors, sizes] = await read();
-    // The dictionaries are empty until their first synchronisation has finished.
-    if ((colorIds.length && !colors.length) || (sizeIds.length && !sizes.length)) {
-      await this.dbSvc.syncDataWithTypes(['sc_dict_color', 'sc_dict_size']);
-      [colors, sizes] = await read();
-    }
-    return { colors: toOptions(colors), sizes: toOptions(sizes) };
+  loadColorSizeOptionsFor(styleId: string): Promise<ColorSizeOptions> {
+    return loadColorSizeOptions(styleId);
   }
 
   /** Relates the row to an own colour and size. The service keeps the relation only after an export. */
