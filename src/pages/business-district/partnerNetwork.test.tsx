@@ -1,14 +1,18 @@
+import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import type { AnswerOf } from '@client/contract/operation';
 import { Identity, ListType, partnerOps } from '@client/contract/partners';
+import { selectMatOps } from '@client/contract/selectMats';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { pricedLine } from '../../../local-server/book/lines';
+import type { TestService } from '../../../local-server/testing';
 import { testRequester } from '../../../local-server/testRequester';
 import { emptied, groupByColor, matchAdviceItemToList, matchGoodsToList } from './goods/bindList';
 
@@ -122,6 +126,17 @@ test('a delivery that a colleague has stocked in meanwhile is no longer offered'
   expect(screen.queryByText('Stock in')).toBeNull();
 });
 
+test('a delivery of which a part is stocked in can still be stocked in', async () => {
+  await renderPage('PartnerOrderList', undefined, {
+    beforeOpen: (service) =>
+      service.change(partnerOps.delivery, ({ data }: AnswerOf<typeof partnerOps.delivery>) => ({
+        data: { ...data!, puredNum: '2', preInNum: '3' },
+      })),
+  });
+  fireEvent.press((await screen.findAllByText(/^#/))[0]!);
+  await screen.findByText('Stock in');
+});
+
 test('goods whose unlinking was stored without a response are shown as unlinked', async () => {
   const service = await renderPage('GoodsAdmin', { isProvider: Identity.CUSTOMER });
   await pressText('杭州分公司');
@@ -148,23 +163,55 @@ test('a partner without an own style can be bound only after one was chosen', as
   expect(service.callsOf(partnerOps.bindGoods)).toEqual([]);
 });
 
-test('a link that is confirmed unchanged stays, also if the service only names its colours and sizes', async () => {
-  const service = await renderPage('GoodsAdmin', { isProvider: Identity.CUSTOMER });
-  let linked: unknown[] = [];
-  service.change(partnerOps.skus, ({ data }: AnswerOf<typeof partnerOps.skus>) => {
-    const rows = data!.rows!;
-    linked = rows.flatMap(({ partnerSkuId, skuColorId, skuSizeId }) =>
-      skuColorId ? [{ partnerSkuId, skuColorId, skuSizeId }] : [],
+describe('a link that is confirmed unchanged', () => {
+  /** Opens the first link for a service that only names its colours and sizes. Resolves with what must stay. */
+  async function openLink(prepare: (service: TestService) => unknown = () => {}) {
+    const service = await renderPage(
+      'GoodsAdmin',
+      { isProvider: Identity.CUSTOMER },
+      { beforeOpen: prepare },
     );
-    return { data: { rows: rows.map(({ skuColorId: _, skuSizeId: _id, ...row }) => row) } };
+    const linked: unknown[] = [];
+    service.change(partnerOps.skus, ({ data }: AnswerOf<typeof partnerOps.skus>) => {
+      const rows = data!.rows!.map(({ skuColorId, skuSizeId, ...row }) => {
+        if (skuColorId) linked.push({ partnerSkuId: row.partnerSkuId, skuColorId, skuSizeId });
+        return row;
+      });
+      return { data: { rows } };
+    });
+    await pressText('杭州分公司');
+    fireEvent.press((await screen.findAllByText('Change link'))[0]!);
+    return { service, linked };
+  }
+
+  const withoutLocalGoods = () =>
+    jest.spyOn(container.resolve(GoodsDao), 'getGoodsWithID').mockResolvedValue(undefined);
+
+  test.each([
+    ['stays', undefined],
+    ['stays if the device lacks the own style', withoutLocalGoods],
+  ])('%s', async (_, prepare) => {
+    const { service, linked } = await openLink(prepare);
+    await screen.findAllByRole('button', { name: /,/ });
+    await pressText('Confirm');
+    await waitFor(() => expect(service.callsOf(partnerOps.bindGoods)).toHaveLength(1));
+    expect(linked).not.toEqual([]);
+    expect(service.callsOf(partnerOps.bindGoods)[0]!.params).toMatchObject({ skuList: linked });
   });
-  await pressText('杭州分公司');
-  fireEvent.press((await screen.findAllByText('Change link'))[0]!);
-  await screen.findAllByRole('button', { name: /,/ });
-  await pressText('Confirm');
-  await waitFor(() => expect(service.callsOf(partnerOps.bindGoods)).toHaveLength(1));
-  expect(linked).not.toEqual([]);
-  expect(service.callsOf(partnerOps.bindGoods)[0]!.params).toMatchObject({ skuList: linked });
+
+  test.each([
+    ['its colours and sizes', selectMatOps.goods],
+    ['the links', partnerOps.skus],
+  ])('is not sent if %s could not be loaded', async (_, operation) => {
+    const { service } = await openLink((started) => {
+      withoutLocalGoods();
+      started.respond(operation, { code: -1, msg: 'No connection' }, Number.POSITIVE_INFINITY);
+    });
+    await screen.findByText('No connection');
+    await pressText('Confirm');
+    await screen.findByText('Loading failed, please try again');
+    expect(service.callsOf(partnerOps.bindGoods)).toEqual([]);
+  });
 });
 
 test('a link that was changed is left only after a question', async () => {

@@ -58,41 +58,50 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
   const styles = useStyles(getStyles);
   const [myGoodsInfo, setMyGoodsInfo] = useState(route.params.myGoodsInfo);
   const [groups, setGroups] = useState<readonly SkuGroup[]>([]);
+  /** The stored links are shown. A save without them would remove them. */
+  const [isLoaded, setLoaded] = useState(false);
   const [hasChanges, setHasChanges] = useState(false);
   const [loads] = useState(() => new LatestRequest());
 
-  /** Shows the rows of the newest call, behind a loading toast. */
+  /** Shows the rows of the newest call, behind a loading toast. Resolves with them unless they could not be loaded. */
   const show = useCallback(
-    async (loadGroups: () => Promise<SkuGroup[]>) => {
+    async (loadGroups: () => Promise<SkuGroup[]>): Promise<SkuGroup[] | undefined> => {
       const isNewest = loads.start();
       toast.loading();
       try {
         const loaded = await loadGroups();
-        if (!isNewest()) return;
+        if (!isNewest()) return undefined;
         setGroups(loaded);
         toast.dismissLoading();
+        return loaded;
       } catch (error) {
-        if (!isNewest()) return;
+        if (!isNewest()) return undefined;
         toast.dismissLoading();
         toast.show((error as Error).message, 2);
+        return undefined;
       }
     },
     [loads],
   );
 
   const { styleId: firstStyleId } = route.params.myGoodsInfo;
-  useEffect(() => {
-    void show(async () => {
-      const { data } = await fetchPatnerSkuList({
-        ...partnerKey(isProvider, partnerId),
-        styleId: partnerGoodsInfo.styleId,
-      });
-      const rows = withOwnIds(data?.rows ?? [], await loadOwnSkus(firstStyleId));
-      // What was saved stays, even where the names suggest otherwise.
-      const unset = rows.filter((row) => !textOf(row));
-      return matchGoodsToList(groupByColor(rows), await getAdviceData(firstStyleId, unset));
+  const load = useCallback(async () => {
+    const linked = await show(async () => {
+      const [{ data }, ownSkus] = await Promise.all([
+        fetchPatnerSkuList({ ...partnerKey(isProvider, partnerId), styleId: partnerGoodsInfo.styleId }),
+        loadOwnSkus(firstStyleId),
+      ]);
+      return groupByColor(withOwnIds(data?.rows ?? [], ownSkus));
     });
+    if (!linked) return;
+    setLoaded(true);
+    // What was saved stays, even where the names suggest otherwise.
+    const unset = rowsOf(linked).filter((row) => !textOf(row));
+    if (unset.length) {
+      await show(async () => matchGoodsToList(linked, await getAdviceData(firstStyleId, unset)));
+    }
   }, [show, isProvider, partnerId, partnerGoodsInfo.styleId, firstStyleId]);
+  useEffect(() => void load(), [load]);
 
   function handleSelectGoods({ id, name, code, fileid = '' }: Spu) {
     setHasChanges(true);
@@ -110,7 +119,10 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
 
   const handleClickRightItem = useCallback(
     async (row: PlacedSku) => {
-      const pairs = await loadOwnSkus(myGoodsInfo.styleId);
+      const { ok, value: pairs } = await runWithLoading(() => loadOwnSkus(myGoodsInfo.styleId), {
+        failure: 'toast',
+      });
+      if (!ok) return;
       if (!pairs.length) return toast.show(t('_network.chooseStyleFirst'), 2);
       ModalSelectList.show<OwnSku>({
         title: t('selectedHintPrefix'),
@@ -132,6 +144,7 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
   );
 
   async function bindGoods() {
+    if (!isLoaded) return toast.show(t('loadingFailedTryAgain'), 2);
     if (!isIdSet(myGoodsInfo.styleId)) return toast.show(t('_network.chooseStyleFirst'), 2);
     const binding = getSubmitParams({
       goodsList: groups,
