@@ -19,6 +19,7 @@ type ChoiceLabel =
   | 'card'
   | 'alipay'
   | 'chatPay'
+  | 'scanPay'
   | 'reportsOnly';
 
 /** One value of a parameter. `count` fills in the text of its label. */
@@ -77,7 +78,7 @@ export const offeredParams = {
   sales_discounted_price_mode: oneOf({ 0: 'exact', 1: 'nearest', 2: 'up', 3: 'down' }),
   sales_smalltotal_need_roundoff: oneOf({ 0: 'exact', 1: 'nearest' }),
   sales_need_roundoff: oneOf({ 0: 'exact', 1: 'nearest', 3: 'downPurchases' }),
-  sales_cash_autosum: oneOf({ 0: 'none', 1: 'cash', 2: 'chatPay', 3: 'alipay', 5: 'card' }),
+  sales_cash_autosum: oneOf({ 0: 'none', 1: 'cash', 2: 'chatPay', 3: 'alipay', 4: 'scanPay', 5: 'card' }),
   sales_indep_pay_bill: onOff,
   sales_useOnlinePay: onOff,
   dres_style_auto_code: onOff,

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { offeredParams } from '@client/contract/offeredParams';
 import type { PriceType } from '@client/contract/session';
 import { runInAction } from 'mobx';
 import { AppMode } from '@/core/app/AppStore';
@@ -12,7 +13,7 @@ import { settlementParamsOf } from '../save/settlementParams';
 import { billSession, payments } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import { withoutHiddenSums } from './bottomSums';
-import { PayKey } from './payWays';
+import { BillPayWayType, PayKey } from './payWays';
 import { resolveSpecialPriceTypeSid } from './priceLine';
 
 const session = billSession();
@@ -298,6 +299,11 @@ describe('pay items', () => {
     store.saveVertifyData({ finpay_verifysum: verified }, { disbaleAutoSum: true });
     store.handleTotalSumToPayway();
     expect(payments(store)).toEqual(after);
+  });
+
+  test('each default pay way can be chosen in the settings', () => {
+    const ways = Object.values(BillPayWayType).filter((way) => typeof way === 'number');
+    expect(offeredParams.sales_cash_autosum.choices.map(({ sid }) => Number(sid))).toEqual(ways);
   });
 
   test.each<[Record<string, string>, object, object]>([
