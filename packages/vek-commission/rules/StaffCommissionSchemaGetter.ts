@@ -32,7 +32,7 @@ const TIER_TITLES: Record<number, TextKey> = {
   [CalcMethod.profit]: '_statistics.profit',
 };
 
-export const isPerPiece = ({ rule }: RuleKind) => Number(rule) === CalcRule.perPiece;
+const isPerPiece = ({ rule }: RuleKind) => Number(rule) === CalcRule.perPiece;
 
 /** Tells which table a kind of rule has. */
 @singleton()

@@ -109,6 +109,24 @@ test.each<[string, RuleKind, (store: Store) => void, (string | RegExp)[]]>([
   expect(lastSaved().mains).toEqual([{ ...first, id: data!.id, ruleid: data!.id, details }]);
 });
 
+test.each<[RuleKind, object]>([
+  [
+    { method: '1', rule: '7', type: '5' },
+    { calculationMethod: 1, calculationRule: '7', calculationType: 5 },
+  ],
+  [
+    { method: '2', rule: '7' },
+    { calculationMethod: 2, calculationRule: '7' },
+  ],
+])('the kind %j has no limit of 100, and its method and type are sent as numbers', async (kind, sent) => {
+  const store = await newRule(kind);
+  store.setPercent(0, '150');
+  expect(store.fault).toBeUndefined();
+  await store.save();
+  const { details: _, ...part } = lastSaved().mains[0]!;
+  expect(part).toEqual(sent);
+});
+
 test('a stopped rule without subcategories opens with both switches off', async () => {
   const store = await newRule({ type: CalcType.category });
   pick(store, { Coats: '109' });

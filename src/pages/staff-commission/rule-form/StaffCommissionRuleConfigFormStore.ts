@@ -4,7 +4,7 @@ import type { Period } from '@client/base/date/periods';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { isSameValue } from '@client/base/util/ownChanges';
-import { CalcType, RuleFlag, type RuleRecord } from '@client/contract/commission';
+import { CalcRule, CalcType, RuleFlag, type RuleRecord } from '@client/contract/commission';
 import type { Id } from '@client/contract/session';
 import {
   describeKind,
@@ -20,7 +20,6 @@ import {
   tableRowOf,
 } from '@client/vek-commission/rules/ruleTable';
 import {
-  isPerPiece,
   type RuleSchema,
   StaffCommissionSchemaGetter,
 } from '@client/vek-commission/rules/StaffCommissionSchemaGetter';
@@ -280,7 +279,8 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
     if (!this.ruleConfigDetails.length) return t('staffCommission.tip1');
     const figures = this.ruleConfigDetails.map(({ percent }) => typedNumber(percent));
     if (figures.some((figure) => figure === undefined || figure < 0)) return t('staffCommission.badFigure');
-    if (!isPerPiece(this.rule) && figures.some((figure = 0) => figure > 100))
+    // The service may have units that this client doesn't know.
+    if (Number(this.rule.rule) === CalcRule.percentage && figures.some((figure = 0) => figure > 100))
       return t('staffCommission.rateTooHigh');
     return undefined;
   }
@@ -291,9 +291,9 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
     const part = partToSend({
       id,
       ruleid,
-      calculationMethod: method,
+      calculationMethod: typedNumber(method) ?? method,
       calculationRule: rule,
-      calculationType: type,
+      calculationType: typedNumber(type) ?? type,
       details: this.ruleConfigDetails.map((row) => ({
         id: row.id,
         mainid: row.mainid,
