@@ -17,7 +17,7 @@ export function paymentRow<Row extends CollectionRow>(originData: Row): TableLis
   return {
     key: id,
     originData,
-    header: { title: billno ? `#${billno}` : '' },
+    header: { title: billno ? `#${billno}` : '', hidden: !billno && !actualpay },
     contentItems: [
       {
         title: `${i18n.t('realReceive')}:`,

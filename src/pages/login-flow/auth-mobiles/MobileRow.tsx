@@ -1,3 +1,4 @@
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import { formatPhone } from '@client/base/util/appUtils';
 import type { AuthorisedMobile } from '@client/contract/accountSets';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -15,6 +16,8 @@ interface MobileRowProps {
 export function MobileRow({ mobile, onPress }: MobileRowProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
+  const accountSets = (mobile.accountSets ?? []).map(({ name }) => accountSetName(name));
+  const facts = joinTexts([mobile.name, ...accountSets], ' · ');
   return (
     <Pressable
       role="button"
@@ -23,11 +26,11 @@ export function MobileRow({ mobile, onPress }: MobileRowProps) {
     >
       <View style={styles.texts}>
         <EText style={styles.number}>{formatPhone(mobile.mobile)}</EText>
-        <EText numberOfLines={1} style={styles.facts}>
-          {[mobile.name, ...(mobile.accountSets ?? []).map(({ name }) => accountSetName(name))]
-            .filter(Boolean)
-            .join(' · ')}
-        </EText>
+        {Boolean(facts) && (
+          <EText numberOfLines={1} style={styles.facts}>
+            {facts}
+          </EText>
+        )}
       </View>
       <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
     </Pressable>
