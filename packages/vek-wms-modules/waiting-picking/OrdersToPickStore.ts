@@ -101,7 +101,7 @@ export abstract class OrdersToPickStore<
     const results = await Promise.all(
       billNos.map((billNo) => this.requestOrders({ billNo }, 1, this.pageSize)),
     );
-    const found = results.flatMap(({ data }) => data?.rows ?? []).flatMap(({ items }) => items);
+    const found = results.flatMap(({ data }) => data?.rows ?? []).flatMap(({ items = [] }) => items);
     const byId = new Map(found.map((line) => [lineIdOf(line), line]));
     // Orders that were listed as one row stay one.
     return orders.map((order) => ({

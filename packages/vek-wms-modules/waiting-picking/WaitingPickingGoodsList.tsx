@@ -228,7 +228,7 @@ const StartPickingButton = observer(function StartPickingButton(props: {
   const { navigation } = useHostPages();
 
   async function start() {
-    const checked = store.choice.chosenOf(order.items);
+    const checked = store.choice.chosenOf(order.items ?? []);
     if (!checked.some(({ quantity }) => quantity > 0)) return alertNothingToPick(checked);
     const created = await store.createPickingOrder({
       list: [order],

@@ -1,8 +1,9 @@
 import { itemFinderOps } from '@client/contract/itemFinder';
 import { locationOps } from '@client/contract/locations';
 import type { ServerResult } from '@client/contract/operation';
-import { pickingDeliveryOps } from '@client/contract/pickingBills';
+import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
+import { PickingBillFlag } from '@client/contract/warehouse';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
@@ -70,6 +71,41 @@ test.each<{
   expect(screen.queryByText(/undefined|NaN|null|Invalid/)).toBeNull();
   if (page.hides) expect(screen.queryByText(page.hides)).toBeNull();
 });
+
+const { Picking, Picked } = PickingBillFlag;
+
+test.each<[RouteName, { id: string }, object, RegExp, string]>([
+  [
+    'VAVUzo_PickingNoLoc',
+    pickingBillOps.detail,
+    { flag: Picking, assignStaffId: '106' },
+    /Planned: 0/,
+    'Finish picking',
+  ],
+  [
+    'VAVUzo_CheckGoodsForm',
+    pickingBillOps.detail,
+    { flag: Picked, bizOwnerName: 'Ann' },
+    /Ann/,
+    'Confirm check',
+  ],
+  ['CheckGoodsOnLogisticForm', pickingDeliveryOps.detail, { shopName: 'Ann' }, /Ann/, 'Confirm check'],
+])(
+  '%s shows a bill without a list of goods, but can not confirm it',
+  async (route, operation, fields, shown, button) => {
+    const params = { id: '7', pickingbillIds: '7', waveId: '8' };
+    await renderPage(route, params as RouteParams<RouteName>, {
+      login: KEEPER,
+      beforeLaunch: (service) =>
+        service.respond(operation, {
+          code: 0,
+          data: { id: '7', ...fields },
+        }),
+    });
+    await screen.findByText(shown);
+    expect(screen.queryByRole('button', { name: button, disabled: false })).toBeNull();
+  },
+);
 
 test('a sent bill is voided by the id that it was opened with', async () => {
   const service = await renderPage(

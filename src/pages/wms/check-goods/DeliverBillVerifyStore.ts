@@ -48,12 +48,16 @@ export class DeliverBillVerifyStore extends WarehouseCheckStore<LoadedDelivery> 
     return this.getModel().verifyFlag === VerifyFlag.verified;
   }
 
+  get isReadOnly(): boolean {
+    return this.isVerified || this.lacksGoods;
+  }
+
   get realtimeCacheKey(): string {
     return `sent-${super.realtimeCacheKey}`;
   }
 
   fitsBill(draft: DraftRecord): boolean {
-    return !this.isVerified && super.fitsBill(draft);
+    return !this.isReadOnly && super.fitsBill(draft);
   }
 
   protected buildItems(bill?: LoadedDelivery) {
@@ -72,7 +76,7 @@ export class DeliverBillVerifyStore extends WarehouseCheckStore<LoadedDelivery> 
   protected async requestBill(billId: string): Promise<LoadedDelivery> {
     const { data } = await WmsDeliverApi.pickingDeliveredDetail({ billId });
     if (!data) throw new Error(`sent bill ${billId} is missing`);
-    return { ...data, pk: data.id, details: data.details.map(sentLine) };
+    return { ...data, pk: data.id, details: data.details?.map(sentLine) };
   }
 
   /** Intended: every line is sent, counted or not. */

@@ -64,7 +64,7 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
 
   /** Goods are checked between their picking and their delivery. */
   get isReadOnly(): boolean {
-    return this.getModel().flag !== PickingBillFlag.Picked;
+    return this.getModel().flag !== PickingBillFlag.Picked || this.lacksGoods;
   }
 
   get realtimeCacheKey(): string {
@@ -95,9 +95,9 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
     if (!data) throw new Error(`picking bill ${id} is missing`);
     const params = await loadParams([DELIVERS_CHECKED], data.invId);
     this.deliversChecked = params[DELIVERS_CHECKED] === '1';
-    const picked = data.details.filter(({ actualNum }) => actualNum > 0);
-    this.pickedLines = new Map(picked.map((line) => [line.detId, line]));
-    return { ...data, pk: data.id, details: picked.map(pickedLine) };
+    const picked = data.details?.filter(({ actualNum }) => actualNum > 0);
+    this.pickedLines = new Map(picked?.map((line) => [line.detId, line]));
+    return { ...data, pk: data.id, details: picked?.map(pickedLine) };
   }
 
   /** The line as it was loaded. */

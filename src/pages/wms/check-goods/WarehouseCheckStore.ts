@@ -55,6 +55,12 @@ export abstract class WarehouseCheckStore<Bill extends LoadedBill> extends CoreB
     });
   }
 
+  /** The response had no list of goods. What the bill holds is unknown, so it can't be confirmed. */
+  get lacksGoods(): boolean {
+    const { pk, details } = this.getModel();
+    return pk !== undefined && !details;
+  }
+
   get bottomSumItems(): SumGroups {
     const { totalReceiveNum, shouldCheckCount } = this.counter;
     const { t } = i18n;

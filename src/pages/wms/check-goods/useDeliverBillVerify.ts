@@ -39,7 +39,7 @@ export function useDeliverBillVerify(
     confirmTitle: t('confirmGoodsCheck'),
     confirm: road.confirm,
     typingDisabled: store.bizParamStore.wmsOnlyScanInput(),
-    isReadOnly: store.isVerified,
+    isReadOnly: store.isReadOnly,
   });
   return store.isVerified ? { ...config, onScannerCode: () => refuseScan(t('alreadyChecked')) } : config;
 }

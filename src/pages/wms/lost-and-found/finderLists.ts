@@ -122,7 +122,7 @@ export class AuditListStore extends FinderListStore<AuditRow> {
       { failure: ({ message }) => refuseScan(message || i18n.t('lostAndFound_call_failed')) },
     );
     if (!ok) return;
-    if (!value.data?.list.length) return refuseScan(i18n.t('lostAndFound_audit_scan_not_found'));
+    if (!value.data?.list?.length) return refuseScan(i18n.t('lostAndFound_audit_scan_not_found'));
     this.setScanCode(scanCode);
     await this.searchNow('');
     this.tellFound();

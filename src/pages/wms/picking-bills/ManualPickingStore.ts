@@ -86,7 +86,7 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
       show_receiverId: data?.bizOwnerName,
       shopId: data?.invId,
       show_shopId: data?.invName,
-      details: data?.details.map((line) => ({
+      details: data?.details?.map((line) => ({
         ...fromPlainLine(
           { ...line, num: line.planNum, rem: line.remark, show_colorid: line.color, show_sizeid: line.size },
           { code: line.styleCode, name: line.styleName },

@@ -7,7 +7,6 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
-import { SendFlag } from '@client/contract/warehouse';
 import { toError } from '@client/platform/crash-report/toError';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
@@ -24,6 +23,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { splitIds } from '@/components/entity-picker/pickerRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
@@ -83,7 +83,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
 
   const steps = usePickingSteps(() => {
     const { stage, isReserved, totals, info } = store;
-    const sendState = info ? SEND_FLAG_CONFIG[info.sendFlag ?? SendFlag.Unshipped].name : '';
+    const sendState = info ? SEND_FLAG_CONFIG[info.sendFlag].name : '';
     return {
       stage,
       isReserved,
@@ -97,7 +97,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
       printRequest: {
         printType: PrintType.PickingBillByWave_WMS,
         param: {
-          jsonParam: { pickingWaveId: waveId, pickingBillIds: info?.billIds.split(',') },
+          jsonParam: { pickingWaveId: waveId, pickingBillIds: splitIds(info?.billIds) },
           printWavePackage: bizParamsStore.isSupportPrintPickPackage,
         },
       },

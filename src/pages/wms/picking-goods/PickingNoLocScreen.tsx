@@ -217,7 +217,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
           <FootBar underForm>
             <Button
               kind="main"
-              disabled={stage === 'cancelled' || (isPicking && !isPicker)}
+              disabled={stage === 'cancelled' || (isPicking && !(isPicker && store.rows.length))}
               text={t(isPending ? 'startPicking' : isPicking ? 'finishPicking' : '_picking.nextStep')}
               onPress={isPicking ? finish : steps.showStage}
             />

@@ -49,7 +49,7 @@ export interface BillToPick extends Omit<PickingBillRecord, 'details'> {
 /** The bill of a response. Open rows keep what was counted on this device. */
 function toBill(record: PickingBillRecord, before: readonly RowToPick[]): BillToPick {
   const isPicking = [PickingBillFlag.Picking, PickingBillFlag.Prepared].includes(record.flag);
-  const details = record.details.map((line): RowToPick => {
+  const details = (record.details ?? []).map((line): RowToPick => {
     const row: RowToPick = { ...line, uniCode: uniCodesOf(line, 'uniCode') };
     if (isPicking && !row.simpleConfirmed) {
       carryOver(

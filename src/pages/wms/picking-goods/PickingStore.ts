@@ -35,6 +35,8 @@ export interface PickingLocation extends Pick<PickingWaveLocat, 'id' | 'name'> {
 
 export interface PickingWave extends Omit<PickingWaveDetail, 'locats'> {
   locats: PickingLocation[];
+  /** The response had no rows for a location, so it is unknown whether the task is picked. */
+  lacksRows: boolean;
 }
 
 export const isOpenRow = ({ flag }: Pick<PickingRow, 'flag'>) => flag === Picking;
@@ -65,12 +67,17 @@ function toWave(detail: PickingWaveDetail, before: readonly PickingRow[]): Picki
     else row.__pickedNum = row.actualNum;
     return row;
   };
-  const locats = detail.locats.map(({ id, name, details }) => ({
-    id,
-    name,
-    details: groupedByStyle(details.map(toRow)),
-  }));
-  return { ...detail, locats };
+  const { locats = [], sendFlag = SendFlag.Unshipped } = detail;
+  return {
+    ...detail,
+    sendFlag,
+    locats: locats.map(({ id, name, details = [] }) => ({
+      id,
+      name,
+      details: groupedByStyle(details.map(toRow)),
+    })),
+    lacksRows: locats.some(({ details }) => !details),
+  };
 }
 
 /** A picking task by location. */
@@ -308,7 +315,7 @@ export class PickingStore {
 
   @action private endIfPicked(): boolean {
     const { info } = this;
-    if (!info || this.confirming.length || this.rows.some(isOpenRow)) return false;
+    if (!info || info.lacksRows || this.confirming.length || this.rows.some(isOpenRow)) return false;
     info.flag = Completed;
     return true;
   }

@@ -108,6 +108,33 @@ test('a task ends only when all of its rows are recorded', async () => {
 
 type TaskAnswer = AnswerOf<typeof pickingTaskOps.detail>;
 
+test.each<[string, object, object[], boolean, string]>([
+  ['that does not say what was sent', { sendFlag: undefined }, [{}, {}], true, 'picked'],
+  ['of which the rows of a location are unknown', {}, [{}, { details: undefined }], false, 'picking'],
+])('the end of a task %s', async (_, fields, locations, hasEnded, stage) => {
+  const { store } = await openTask();
+  service.change(pickingTaskOps.detail, ({ data }: TaskAnswer) => ({
+    data: {
+      ...data!,
+      ...fields,
+      locats: data!.locats.map((locat, index) => ({ ...locat, ...locations[index] })),
+    },
+  }));
+  await store.loadDetail();
+  store.setAllPickOut();
+  expect(await store.confirmPickCount(store.rows)).toBe(hasEnded);
+  expect(store.stage).toBe(stage);
+});
+
+test('a task without locations has no rows', async () => {
+  const { store } = await openTask();
+  service.change(pickingTaskOps.detail, ({ data }: TaskAnswer) => ({
+    data: { ...data!, locats: undefined },
+  }));
+  await store.loadDetail();
+  expect(store.rows).toEqual([]);
+});
+
 test('where rows have no ids of their own, only the confirmed one is picked', async () => {
   const { store } = await openTask();
   service.change(pickingTaskOps.detail, ({ data }: TaskAnswer) => ({

@@ -18,6 +18,7 @@ import { PickingBillType, ReservePickedBill } from '@client/contract/warehouse';
 import { VAVUzoStore } from '@client/vek-wms-modules/printing/VAVUzoStore';
 import { announceSent } from '@client/vek-wms-modules/send-goods/announceSent';
 import { useEffect, useRef } from 'react';
+import { splitIds } from '@/components/entity-picker/pickerRow';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -109,7 +110,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
     const { eTicket, boxLabel } = warehousePrints.autoPrintAfterSendConfig;
     if (!eTicket && !boxLabel) return void askToLinkTag();
     void warehousePrints.printReverseBill({
-      pickingBillIds: billIds.split(','),
+      pickingBillIds: splitIds(billIds),
       waveId,
       navigation,
       onPrinted: askToLinkTag,

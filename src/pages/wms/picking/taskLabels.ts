@@ -35,5 +35,5 @@ export async function loadTaskGoods(
 ): Promise<readonly Goods[]> {
   if (!hasLocations) return (await PickingApi.pickingBillDetail({ id: billIds })).data?.details ?? [];
   const { data } = await PickingApi.getPickingTaskDetail({ jsonParam: { onlyProgress: 0, waveId: id } });
-  return data?.locats.flatMap(({ details }) => details) ?? [];
+  return data?.locats?.flatMap(({ details = [] }) => details) ?? [];
 }

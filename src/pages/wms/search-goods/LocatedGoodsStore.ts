@@ -58,9 +58,10 @@ export abstract class LocatedGoodsStore extends RefreshListStore<
 
   protected async requestPage(pageNo: number) {
     const { data, ...result } = await this.requestGoods(pageNo);
-    const rows = (data?.rows ?? []).map((row) => ({
+    const rows = (data?.rows ?? []).map(({ details = [], ...row }) => ({
       ...row,
-      showLocations: locationNamesOf(row.details.map(({ locationNames }) => locationNames)),
+      details,
+      showLocations: locationNamesOf(details.map(({ locationNames }) => locationNames)),
     }));
     return { ...result, data: { ...data, rows } };
   }

@@ -55,6 +55,11 @@ test('in a warehouse, the locations of a style add up to its stock', async () =>
   await waitFor(() => expect(lastQuery()).toMatchObject({ hasStock: 0 }));
 });
 
+test('a style without a list of its stock is listed', async () => {
+  service.change(onShelfOps.styles, { data: { rows: [{ styleId: '1' }] } });
+  expect((await openedSearch()).list).toEqual([{ styleId: '1', details: [], showLocations: [] }]);
+});
+
 test('scanned codes replace the search text until the user types, and unknown ones change nothing', async () => {
   await moveToShop(WAREHOUSE);
   const store = await openedSearch();
