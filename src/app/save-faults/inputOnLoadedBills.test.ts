@@ -115,6 +115,16 @@ const forms: Record<string, Form> = {
     source: (shop) => post(shop, transferOutKind, { extra: { invidref: '2' } }),
     enter: (store) => count(store as CheckGoodsFormStore),
   },
+  'a transfer whose check is corrected': {
+    open: openCheck('transferOut'),
+    source(shop) {
+      const id = post(shop, transferOutKind, { extra: { invidref: '2' } });
+      const nums = Object.fromEntries(shop.book.get(id).lines.map((line) => [line.id, '4']));
+      shop.book.mark(id, { checked: { staffId: '105', time: '2026-01-02 13:00:00', nums } });
+      return id;
+    },
+    enter: (store) => count(store as CheckGoodsFormStore, 0),
+  },
   'goods that were picked': {
     open: () => container.resolve(PickingBillCheckStore),
     source: (shop) => pick(shop).id,

@@ -52,18 +52,19 @@ test.each<[string, CheckGoodsParams['type'], BillKind, Record<string, string>]>(
   ['a sales bill', 'delivery', saleKind, {}],
   ['a delivery', 'delivery', saleDeliveryKind, { sales_deliver_separate_mode: '1' }],
   ['a transfer', 'transferOut', transferOutKind, {}],
-])(
-  'the check of %s is stored with its counts, and can then only be looked at',
-  async (_, type, kind, params) => {
-    const { store, book, bill, load, countFirstLine } = await open(type, params, kind);
-    expect(store.isChecked).toBe(false);
-    countFirstLine(4);
-    expect(await store.save()).toEqual({ pk: bill.id });
-    expect(Object.values(book.get(bill.id).marks.checked?.nums ?? {})).toEqual(['4', '0']);
-    await load();
-    expect([store.isChecked, store.counter.totalReceiveNum]).toEqual([true, 4]);
-  },
-);
+])('the check of %s is stored with its counts, and can be corrected', async (_, type, kind, params) => {
+  const { store, book, bill, load, countFirstLine } = await open(type, params, kind);
+  expect(store.isChecked).toBe(false);
+  countFirstLine(4);
+  expect(await store.save()).toEqual({ pk: bill.id });
+  const counted = () => Object.values(book.get(bill.id).marks.checked?.nums ?? {});
+  expect(counted()).toEqual(['4', '0']);
+  await load();
+  expect([store.isChecked, store.counter.totalReceiveNum]).toEqual([true, 4]);
+  countFirstLine(5);
+  await store.save();
+  expect(counted()).toEqual(['5', '0']);
+});
 
 test('the check of a waiting transfer receives what was counted, and announces it to both lists', async () => {
   const announced: string[] = [];

@@ -28,14 +28,19 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import type { CheckGoodsParams } from './CheckGoodsParams';
 
+const CHECKED = '1';
+
 /** A delivery has a customer, and a transfer its two shops. */
 interface CheckedBill extends BillRecord {
   dwid?: string;
   invid?: string;
   invidref?: string;
-  /** "1": checked. */
+  /** `CHECKED` once a check was saved. */
   invdisflag?: string;
 }
+
+/** A check is sent without a key. Whether the last one was stored shows in the counts of the loaded bill. */
+const withoutSaves = (draft: DraftRecord): DraftRecord => ({ ...draft, sent: undefined });
 
 /** Counts the goods of a saved delivery or transfer against the bill. */
 @injectable()
@@ -78,9 +83,9 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     this.type = type;
   }
 
-  /** Goods are received once. Any other check can only be looked at afterwards. */
+  /** The bill has a check already, which the next one replaces. */
   get isChecked(): boolean {
-    return this.type !== 'transferIn' && this.getModel().invdisflag === '1';
+    return this.type !== 'transferIn' && this.getModel().invdisflag === CHECKED;
   }
 
   get bottomSumItems(): SumGroups {
@@ -133,12 +138,23 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     return [super.realtimeCacheKey, this.type].join('-');
   }
 
-  /** The counts fit a bill that was corrected since, too. */
-  fitsBill(): boolean {
-    return !this.isChecked;
+  /**
+   * The counts fit a bill that was corrected since, too. They must not replace a later check: on a checked bill only the
+   * correction of that same check fits.
+   */
+  fitsBill(draft: DraftRecord): boolean {
+    if (!this.isChecked) return true;
+    const wasChecked = fieldText(draft.storedAttempt, 'invdisflag') === CHECKED;
+    return wasChecked && super.fitsBill(withoutSaves(draft));
   }
 
-  resume({ spu, formData }: DraftRecord): void {
+  resume(draft: DraftRecord): void {
+    // A correction may have set a count to 0, which `takeCounts` leaves as it was loaded.
+    if (this.isChecked) super.resume(withoutSaves(draft));
+    else this.resumeCounts(draft);
+  }
+
+  private resumeCounts({ spu, formData }: DraftRecord): void {
     this.draft.takeBack();
     this.counter.takeCounts((spu || []).flatMap(({ details }) => details));
     const isKept = ([key]: [string, BillFormItem]) => key === 'remark' && !this.items.get(key)?.disabled;

@@ -44,7 +44,6 @@ export function useCheckGoodsForm(
   return useCounting(store, store.counter, {
     confirmTitle: t(type === 'transferIn' ? 'confirmReceipt' : 'confirmGoodsCheck'),
     confirm: road.confirm,
-    isReadOnly: store.isChecked,
     typingDisabled: store.bizParamStore.wmsOnlyScanInput(),
   });
 }
