@@ -189,10 +189,10 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
   }
 
   protected requestOrders(filter: Partial<WaitingOrdersFilter>, pageNo: number, pageSize: number) {
-    const { invId } = this.filterParams as Partial<WaitingOrdersFilter>;
+    const targetInvId = this.params.invInfo?.id;
+    const { invId = targetInvId } = this.filterParams as Partial<WaitingOrdersFilter>;
     const jsonParam = {
-      targetInvId: this.params.invInfo?.id,
-      // Without it, the service lists only orders that name the warehouse itself.
+      targetInvId,
       invId,
       orderType: this.currentOrderType,
       ...filter,

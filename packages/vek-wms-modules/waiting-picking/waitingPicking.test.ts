@@ -99,6 +99,14 @@ test('a search by goods or by a customer sets the filter, and clearing it remove
   expect(lastFilter()).not.toHaveProperty('dwid');
 });
 
+test("the orders of the page's warehouse are listed, or those of the one in the filter", async () => {
+  const store = await openStore();
+  expect(lastFilter()).toMatchObject({ targetInvId: '3', invId: '3' });
+  store.setFilterValue({ invId: { id: '1', name: 'Shop' } });
+  await isIdle(store);
+  expect(lastFilter()).toMatchObject({ targetInvId: '3', invId: '1' });
+});
+
 test('another tab starts with nothing chosen', async () => {
   const store = await openStore();
   store.checkAll();
