@@ -221,9 +221,11 @@ export interface CombineGroup {
     pickingBillId: string;
     pickingBillNo: string;
     reserveFlag: ReserveFlagEnum;
-    assignStaffId: string;
+    /** Assumed field. */
+    assignStaffId?: string;
     assignStaffName: string;
-    flag: PickingBillFlag;
+    /** Assumed field. */
+    flag?: PickingBillFlag;
     totalPlanNum: number;
     totalActualNum: number;
     pickFinishTime: string;

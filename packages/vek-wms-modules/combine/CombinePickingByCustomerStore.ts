@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { PickingBillFlag } from '@client/contract/warehouse';
 import type { SentGoods } from '../send-goods/afterDelivery';
 import { CombineByCustomerStore } from './CombineByCustomerStore';
 import type { CombineRow } from './combineGroups';
@@ -17,10 +18,11 @@ export class CombinePickingByCustomerStore extends CombineByCustomerStore {
     allowDirectDeliver: boolean,
   ): Promise<{ ok: boolean; sent?: SentGoods }> {
     const candidates = groups.flatMap((group) =>
-      group.combineDetails.map(({ pickingBillId, flag, assignStaffId }) => ({
+      group.combineDetails.map(({ pickingBillId, flag, assignStaffId, assignStaffName }) => ({
         pickingBillId,
-        flag,
-        assignStaffId,
+        // The list has only bills that are not picked yet.
+        flag: flag ?? PickingBillFlag.Prepared,
+        assignStaffId: assignStaffId ?? assignStaffName,
         bizOwnerId: group.bizOwnerId,
         shopId: group.shopId,
       })),

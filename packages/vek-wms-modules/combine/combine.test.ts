@@ -13,7 +13,7 @@ import { CombinePickingByCustomerStore } from './CombinePickingByCustomerStore';
 import { CombineSendByCustomerStore, customersOf } from './CombineSendByCustomerStore';
 import { CombineSendByOrderStore } from './CombineSendByOrderStore';
 import { canMerge } from './canMerge';
-import type { CombineRow } from './combineGroups';
+import type { CombineBill, CombineRow } from './combineGroups';
 import { mergeBeforePick } from './mergeBeforePick';
 import { OrderBillsStore } from './OrderBillsStore';
 
@@ -109,6 +109,18 @@ test('goods to pick of different pickers are refused before a request is sent', 
   store.toggleGroup(index);
   expect(await store.merge(store.checkedGroups, false)).toEqual({ ok: false });
   expect(session.service.callsOf(pickingBillOps.merge)).toEqual([]);
+});
+
+test.each<[string, Partial<CombineBill>, number]>([
+  ['is merged with one of the same picker', { assignStaffName: 'Ann' }, 1],
+  ['is not merged with one of another picker', { assignStaffName: 'Bob' }, 0],
+  ['is not merged with a picked one', { assignStaffName: 'Ann', flag: PickingBillFlag.Picked }, 0],
+])('a bill that names its picker, but neither his id nor its state, %s', async (_, other, requests) => {
+  jest.spyOn(alertHelper, 'alert').mockImplementation();
+  const combineDetails = [{ assignStaffName: 'Ann' }, other] as CombineBill[];
+  const store = container.resolve(CombinePickingByCustomerStore);
+  await store.merge([{ ...groupOf('7', '1'), combineDetails }], false);
+  expect(session.service.callsOf(pickingBillOps.merge)).toHaveLength(requests);
 });
 
 test('the picking bills of one order are offered, and merged into one', async () => {
