@@ -22,7 +22,7 @@ export interface SelectConfig {
   api?: {
     url: string;
     params?: Record<string, unknown>;
-    /** The field of `params` that holds the filters. The search text goes inside it. */
+    /** The field of `params` that holds the filters. The search text goes inside it and beside it. */
     filterKey?: string;
   };
   dataMap?: {

@@ -1,6 +1,7 @@
+import { codeListOps } from '@client/contract/codeLists';
 import { customerOps } from '@client/contract/customers';
 import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
-import { shopOps } from '@client/contract/shops';
+import { staffOps } from '@client/contract/staff';
 import { withKitSession } from '../testing/kitTestSession';
 import type { SelectConfig } from './SelectConfig';
 import { SelectPageStore } from './SelectPageStore';
@@ -39,6 +40,27 @@ test('every preset lists entries with an id and a name, and searches on the serv
 });
 
 test.each([
+  ['a shop', presets.SHOP_SELECT_CONFIG, codeListOps.names, { codeName: 'invcode', text: 'Ann' }],
+  [
+    'a customer',
+    presets.CUSTOMER_SELECT_CONFIG,
+    codeListOps.names,
+    { codeName: 'dwxxCustomCode', text: 'Ann' },
+  ],
+  [
+    'staff',
+    presets.STAFF_SELECT_CONFIG,
+    staffOps.list,
+    { name: 'Ann', delflag: '0', jsonparam: { name: 'Ann', delflag: 0 } },
+  ],
+])('a search for %s sends its text where the service expects it', async (_, preset, operation, sent) => {
+  const store = await open(preset);
+  store.setQuery('Ann');
+  await store.load(1);
+  expect(session.service.callsOf(operation).at(-1)?.params).toMatchObject(sent);
+});
+
+test.each([
   ['a brand', presets.BRAND_SELECT_CONFIG, goodsBaseDataOps.dictList],
   ['a customer category', presets.CUSTOMER_TYPE_SELECT_CONFIG, customerOps.categories],
 ])('%s is identified by its sid, or by its id if it has none', async (_, preset, operation) => {
@@ -74,5 +96,5 @@ test('a frontend search loads the whole list once and keeps choices that it hide
   store.setQuery('DOCK');
   store.toggle(store.rows[0]!);
   expect(store.chosen.map(({ name }) => name)).toEqual(['Market Street', 'Dock Warehouse']);
-  expect(session.service.callsOf(shopOps.list).map(({ params }) => params.pagesize)).toEqual(['0']);
+  expect(session.service.callsOf(codeListOps.names).map(({ params }) => params.pageSize)).toEqual(['0']);
 });

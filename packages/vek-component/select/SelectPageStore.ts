@@ -80,9 +80,8 @@ export class SelectPageStore {
     const search = this.searchKey && query ? { [this.searchKey]: query } : {};
     const response = await netRequest.post(api.url, {
       ...api.params,
-      ...(api.filterKey
-        ? { [api.filterKey]: { ...(api.params?.[api.filterKey] as object), ...search } }
-        : search),
+      ...search,
+      ...(api.filterKey && { [api.filterKey]: { ...(api.params?.[api.filterKey] as object), ...search } }),
       ...(pagination && { [pagination.pageKey]: pageNo, [pagination.pageSizeKey]: size }),
     });
     const rows = entriesIn(response, dataMap);

@@ -1,12 +1,11 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
-import { codeListOps } from '@client/contract/codeLists';
+import { type CodeName, codeListOps } from '@client/contract/codeLists';
 import { customerOps } from '@client/contract/customers';
 import { goodsOps } from '@client/contract/goods';
 import { DictType, goodsBaseDataOps } from '@client/contract/goodsBaseData';
 import { locationOps } from '@client/contract/locations';
 import type { Operation } from '@client/contract/operation';
-import { shopOps } from '@client/contract/shops';
 import { staffOps } from '@client/contract/staff';
 import type { SelectConfig } from './SelectConfig';
 
@@ -46,9 +45,24 @@ const dictionary = (typeid: string): SelectConfig => ({
   dataMap: bySid,
 });
 
-export const SHOP_SELECT_CONFIG = preset('shopField', 'searchShops', { api: apiOf(shopOps.list, IN_USE) });
+/** One of the service's lists of names. */
+const names = (titleKey: TextKey, placeholderKey: TextKey, codeName: CodeName) =>
+  preset(
+    titleKey,
+    placeholderKey,
+    {
+      api: apiOf(codeListOps.names, { codeName }),
+      dataMap: { listKey: ['data', 'rows'] },
+      pagination: { pageKey: 'pageNo', pageSizeKey: 'pageSize' },
+    },
+    'text',
+  );
 
-export const STAFF_SELECT_CONFIG = preset('staffField', 'searchStaff', { api: apiOf(staffOps.list, IN_USE) });
+export const SHOP_SELECT_CONFIG = names('shopField', 'searchShops', 'invcode');
+
+export const STAFF_SELECT_CONFIG = preset('staffField', 'searchStaff', {
+  api: apiOf(staffOps.list, { ...IN_USE, jsonparam: IN_USE }, 'jsonparam'),
+});
 
 export const STYLE_SELECT_CONFIG = preset(
   'styleNo',
@@ -65,16 +79,7 @@ export const STYLE_SELECT_CONFIG = preset(
 
 export const BRAND_SELECT_CONFIG = preset('brandField', 'brandSearchPlaceholder', dictionary(DictType.brand));
 
-export const PROVIDER_SELECT_CONFIG = preset(
-  'supplier',
-  'providerSearchPlaceholder',
-  {
-    api: apiOf(codeListOps.names, { codeName: 'dwxxcode1' }),
-    dataMap: { listKey: ['data', 'rows'] },
-    pagination: { pageKey: 'pageNo', pageSizeKey: 'pageSize' },
-  },
-  'text',
-);
+export const PROVIDER_SELECT_CONFIG = names('supplier', 'providerSearchPlaceholder', 'dwxxcode1');
 
 export const COLOR_SELECT_CONFIG = preset('colorField', 'searchColors', dictionary(DictType.color));
 
@@ -85,10 +90,7 @@ export const CUSTOMER_TYPE_SELECT_CONFIG = preset('customerCategory', 'customerC
   dataMap: bySid,
 });
 
-export const CUSTOMER_SELECT_CONFIG = preset('customerField', 'searchCustomers', {
-  api: apiOf(customerOps.list, IN_USE),
-  dataMap: { listKey: ['dataList'], toEntity: ({ dwname }) => ({ name: dwname }) },
-});
+export const CUSTOMER_SELECT_CONFIG = names('customerField', 'searchCustomers', 'dwxxCustomCode');
 
 /** The locations of the user's own warehouse. */
 export const LOCATION_SELECT_CONFIG = preset('location', '_select.locationSearch', {
