@@ -1,4 +1,5 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { locationOps } from '@client/contract/locations';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { locations } from '../../../../local-server/seed/locations';
 import { TestService } from '../../../../local-server/testing';
@@ -8,12 +9,13 @@ let service: TestService;
 beforeAll(async () => {
   service = await TestService.start();
 });
+afterEach(() => service.reset());
 afterAll(async () => {
   clearGlobalData();
   await service.stop();
 });
 
-test('a warehouse of several pages is loaded whole, and each marked label is printed once per copy', async () => {
+test('a large warehouse is loaded whole, and each marked label is printed once per copy', async () => {
   const set = await startLoadedTestSession(service);
   const table = set.table(locations);
   const added = Array.from({ length: 1001 }, (_, index) =>
@@ -30,6 +32,24 @@ test('a warehouse of several pages is loaded whole, and each marked label is pri
   store.checkSection(store.storageList[0]!);
   store.setPrintCount(2);
   expect(store.printedIds).toBe(`${last.id},${last.id}`);
+});
+
+test('locations are listed in the area that the service names, without disabled and special ones', async () => {
+  await startLoadedTestSession(service);
+  const shelves = [
+    { id: '1', name: 'A-01-01' },
+    { id: '2', name: 'A-01-02', delFlag: 1 },
+  ];
+  const rows = [
+    { areaCode: 'Default', locats: [{ id: '-1', name: 'Default' }] },
+    { areaCode: 'A', locats: shelves },
+    { areaCode: 'B' },
+  ];
+  service.change(locationOps.areas, { data: { rows } });
+  const store = container.resolve(StorageAdminStore);
+  await store.load();
+  expect(store.dist).toEqual([{ name: 'A', checked: false }]);
+  expect(store.storageList).toMatchObject([{ name: 'A', rows: [[{ name: 'A-01-01' }]] }]);
 });
 
 test('a location whose name has no area is listed in a section without a name', async () => {

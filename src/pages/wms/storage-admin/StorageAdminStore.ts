@@ -4,6 +4,8 @@ import type { StorageLocation } from '@client/contract/locations';
 import type { CheckedRows } from '@client/vek-component/refresh-list/CheckedRows';
 import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { isEnabled } from '@/components/stock-selector/locationLists';
+import { InvLocatApi } from '@/core/api/InvLocatApi';
 import { LocatApi } from '@/core/api/LocatApi';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -21,11 +23,12 @@ export interface StorageSection extends StorageArea {
   rows: CheckedLocation[][];
 }
 
-const PAGE_SIZE = 1000;
+interface Area {
+  name: string;
+  locations: readonly StorageLocation[];
+}
 
-/** "B-01-02" is in the area "B-01", and a name without "-" in the area "". */
-const isIn = (area: string, { name = '' }: StorageLocation) =>
-  name.slice(0, Math.max(0, name.lastIndexOf('-'))) === area;
+const MOST_AREAS = 1000;
 
 const pairs = <Item>(items: readonly Item[]): Item[][] =>
   items.flatMap((_, index) => (index % 2 === 0 ? [items.slice(index, index + 2)] : []));
@@ -33,7 +36,7 @@ const pairs = <Item>(items: readonly Item[]): Item[][] =>
 /** The areas of a warehouse with their locations in use, which can be marked to print their labels. */
 @injectable()
 export class StorageAdminStore {
-  @observable.ref private areas: string[] = [];
+  @observable.ref private areas: readonly Area[] = [];
   private readonly list = new PagedRows<StorageLocation>({ keyOf: ({ id }) => id });
   @observable private chosenArea = '';
   @observable searchText = '';
@@ -41,33 +44,28 @@ export class StorageAdminStore {
 
   constructor(
     private readonly api: LocatApi,
+    private readonly invLocatApi: InvLocatApi,
     private readonly userStore: UserStore,
   ) {
     makeObservable(this);
   }
 
   async load(): Promise<void> {
-    const invId = this.userStore.user?.invid;
-    const [areas, locations] = await Promise.all([
-      this.api.getWarehouseAreaList({ jsonParam: { hideEmptyArea: 1, invId } }),
-      this.loadLocations(),
-    ]);
-    runInAction(() => {
-      this.areas = areas.data?.rows ?? [];
-      this.list.setRows(locations);
-      if (!this.areas.includes(this.chosenArea)) this.chosenArea = this.areas[0] ?? '';
+    const { data } = await this.invLocatApi.getStockList({
+      curpageno: 1,
+      pagesize: MOST_AREAS,
+      jsonParam: { invId: this.userStore.user?.invid },
     });
-  }
-
-  private async loadLocations(): Promise<StorageLocation[]> {
-    const jsonParam = { showInvNum: 1, delFlag: 0, invId: this.userStore.user?.invid } as const;
-    const loaded: StorageLocation[] = [];
-    for (let pageNo = 1; ; pageNo += 1) {
-      const { data } = await this.api.getLocList({ pageNo, pageSize: PAGE_SIZE, jsonParam });
-      const rows = data?.rows ?? [];
-      loaded.push(...rows);
-      if (rows.length < PAGE_SIZE) return loaded;
-    }
+    // The first area has the locations that are no shelves.
+    const areas = (data?.rows ?? [])
+      .slice(1)
+      .map(({ areaCode, locats = [] }) => ({ name: areaCode ?? '', locations: locats.filter(isEnabled) }))
+      .filter(({ locations }) => locations.length > 0);
+    runInAction(() => {
+      this.areas = areas;
+      this.list.setRows(areas.flatMap(({ locations }) => locations));
+      if (!areas.some(({ name }) => name === this.chosenArea)) this.chosenArea = areas[0]?.name ?? '';
+    });
   }
 
   private get locations(): readonly StorageLocation[] {
@@ -76,12 +74,9 @@ export class StorageAdminStore {
   private isChecked(locations: readonly StorageLocation[]): boolean {
     return locations.length > 0 && locations.every((one) => this.checked.has(one));
   }
-  private locationsIn(area: string): StorageLocation[] {
-    return this.locations.filter((location) => isIn(area, location));
-  }
 
   @computed get dist(): StorageArea[] {
-    return this.areas.map((name) => ({ name, checked: this.isChecked(this.locationsIn(name)) }));
+    return this.areas.map(({ name, locations }) => ({ name, checked: this.isChecked(locations) }));
   }
   get currentSelectedDist(): StorageArea | undefined {
     return this.dist.find(({ name }) => name === this.chosenArea);
@@ -97,9 +92,9 @@ export class StorageAdminStore {
   /** The chosen area, or every area with a location that is searched for. */
   @computed get storageList(): StorageSection[] {
     const sought = this.searchText.trim();
-    const areas = sought ? this.areas : this.areas.filter((area) => area === this.chosenArea);
-    return areas.flatMap((name) => {
-      const found = this.locationsIn(name).filter((one) => containsText(one.name, sought));
+    const areas = sought ? this.areas : this.areas.filter(({ name }) => name === this.chosenArea);
+    return areas.flatMap(({ name, locations }) => {
+      const found = locations.filter((one) => containsText(one.name, sought));
       const marked = found.map((one) => ({ ...one, checked: this.checked.has(one) }));
       return found.length > 0 ? [{ name, checked: this.isChecked(found), rows: pairs(marked) }] : [];
     });
@@ -125,7 +120,7 @@ export class StorageAdminStore {
     this.toggle(this.locations);
   }
   checkDist({ name }: StorageArea) {
-    this.toggle(this.locationsIn(name));
+    this.toggle(this.areas.find((area) => area.name === name)?.locations ?? []);
   }
   checkSection({ rows }: StorageSection) {
     this.toggle(rows.flat());
