@@ -7,7 +7,7 @@ import { pressSortItem, sortItemsOf } from '@client/vek-component/list/sortItems
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { ReceiveReturnApi } from './ReceiveReturnApi';
 
-/** The return orders of customers; at first those whose goods are still to be received. */
+/** The return orders of customers. */
 @injectable()
 export class ReceiveReturnGoodsListStore extends RefreshListStore<ReturnOrderRow> {
   constructor() {
@@ -18,17 +18,15 @@ export class ReceiveReturnGoodsListStore extends RefreshListStore<ReturnOrderRow
 
   override get filterConfigs(): readonly FilterConfig[] {
     const { t } = i18n;
-    const toReceive = { id: ReturnNoticeState.open, name: t('toReceive') };
     return [
       {
         name: 'flag',
         label: t('status'),
         type: 'select',
-        initialValue: toReceive,
         options: [
-          toReceive,
+          { id: ReturnNoticeState.open, name: t('toReceive') },
           { id: ReturnNoticeState.completed, name: t('receivedIntoStock') },
-          { id: ReturnNoticeState.voided, name: t('void') },
+          { id: ReturnNoticeState.voided, name: t('voided') },
         ],
         filterConfig: { showInMainList: true },
       },

@@ -1,10 +1,12 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { type Theme, useStyles } from '@client/base/theme/theme';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import type { ReturnOrderRow } from '@client/contract/customerReturnOrders';
+import { ReturnNoticeState } from '@client/contract/returnNotices';
 import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
+import { Tag } from '@client/vek-component/controls/Tag';
 import { InfoRow } from '@client/vek-component/layout/InfoRow';
 import { EText } from '@client/vek-component/text/EText';
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 interface ReturnGoodsListCellProps {
   data: ReturnOrderRow;
@@ -20,6 +22,7 @@ export function ReturnGoodsListCell(props: ReturnGoodsListCellProps) {
   const { data, onClick, onPrintBarcode, onShare, showShare, showPrint } = props;
   const { t } = i18n;
   const styles = useStyles(getStyles);
+  const { colors } = useTheme();
   const actions = [
     ...(showShare ? [{ key: 'share', title: t('shareReceivedReturn'), run: onShare }] : []),
     ...(showPrint ? [{ key: 'printBarCode', title: t('printBarcodes'), run: onPrintBarcode }] : []),
@@ -35,10 +38,18 @@ export function ReturnGoodsListCell(props: ReturnGoodsListCellProps) {
       onPress={onClick}
       onLongPress={actions.length ? showActions : undefined}
     >
-      <EText style={styles.billNo}>
-        {`#${data.billno} `}
-        <EText style={styles.customer}>{data.dwname}</EText>
-      </EText>
+      <View style={styles.head}>
+        <EText style={styles.billNo}>
+          {`#${data.billno} `}
+          <EText style={styles.customer}>{data.dwname}</EText>
+        </EText>
+        {data.flag === ReturnNoticeState.completed && (
+          <Tag size="small" title={t('receivedIntoStock')} color={colors.greenColor} />
+        )}
+        {data.flag === ReturnNoticeState.voided && (
+          <Tag size="small" title={t('voided')} color={colors.dangerColor} />
+        )}
+      </View>
       <EText style={styles.address}>{`${t('addressPrefix')}${data.receiverAddress ?? ''}`}</EText>
       <InfoRow
         infos={[
@@ -63,7 +74,8 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       borderColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    billNo: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    head: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+    billNo: { flexShrink: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     customer: { fontSize: fonts.sizeAssist, fontWeight: '400', color: colors.secondaryInfoColor },
     address: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
   });

@@ -66,7 +66,8 @@ test('returned goods come in at the location for returns, at the prices of the c
   await pressText('Receive');
   await pressText('Confirm');
   await waitFor(() => expect(figures()).toEqual([balance + 680, stock + 2]));
-  await waitFor(() => expect(screen.queryByText('Ann')).toBeNull());
+  // The list has orders of every state.
+  await screen.findByText('Received');
 
   const order = shop.newBills(customerReturnOrderKind)[0]!;
   expect(order).toMatchObject({ total: '680' });
