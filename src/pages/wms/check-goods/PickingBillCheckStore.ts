@@ -1,7 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { logFailure } from '@client/base/log/logFailure';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { PickingBillRecord, PickingLine } from '@client/contract/pickingBills';
+import type { Id } from '@client/contract/session';
 import { PickingBillFlag } from '@client/contract/warehouse';
 import { joinUniCodes, shouldSubmitCheckItem } from '@client/vek-component/counting/uniCodeUtil';
 import { scanSound } from '@client/vek-component/scan/scanSound';
@@ -50,8 +53,8 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
     announce: (line) =>
       announceCounted(line, this.isChangedSku(line) ? scanSound.CHANGE_COLOR_SIZE_FILE : undefined),
   });
-  /** The warehouse delivers what was checked, instead of what was picked. */
-  deliversChecked = false;
+  /** Whether the warehouse delivers what was checked, or else what was picked. Undefined until that is known. */
+  deliversChecked?: boolean;
   private pickedLines = new Map<unknown, PickingLine>();
 
   constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
@@ -93,11 +96,16 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
   protected async requestBill(id: string): Promise<LoadedPicking> {
     const { data } = await PickingApi.pickingBillDetail({ id });
     if (!data) throw new Error(`picking bill ${id} is missing`);
-    const params = await loadParams([DELIVERS_CHECKED], data.invId);
-    this.deliversChecked = params[DELIVERS_CHECKED] === '1';
+    void this.loadDeliveryRule(data.invId);
     const picked = data.details?.filter(({ actualNum }) => actualNum > 0);
     this.pickedLines = new Map(picked?.map((line) => [line.detId, line]));
     return { ...data, pk: data.id, details: picked?.map(pickedLine) };
+  }
+
+  private async loadDeliveryRule(invId?: Id) {
+    const shopId = isIdSet(invId) ? invId : this.usertStore.user?.invid;
+    const params = await loadParams([DELIVERS_CHECKED], shopId).catch(logFailure('loadDeliveryRule'));
+    if (params) this.deliversChecked = params[DELIVERS_CHECKED] === '1';
   }
 
   /** The line as it was loaded. */

@@ -16,11 +16,12 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import { nameDifferences } from './nameDifferences';
 import type { PickingBillCheckStore } from './PickingBillCheckStore';
 
-/** Saving sends the goods, so the user is told what differs, and which of the two quantities is sent. */
+/** Saving sends the goods, so the user is told what differs, and which of the two quantities is sent if that is known. */
 function confirmDelivery(store: PickingBillCheckStore): Promise<boolean> {
   const differences = nameDifferences(store);
-  if (differences.length) {
-    const rule = store.deliversChecked ? 'checkGoods.checkedDelivered' : 'checkGoods.pickedDelivered';
+  const { deliversChecked } = store;
+  if (differences.length && deliversChecked !== undefined) {
+    const rule = deliversChecked ? 'checkGoods.checkedDelivered' : 'checkGoods.pickedDelivered';
     differences.push(i18n.t(rule));
   }
   return askToConfirm([...differences, i18n.t('checkGoods.deliverQuestion')].join('\n'));

@@ -1,4 +1,6 @@
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import type { AnswerOf } from '@client/contract/operation';
+import { paramOps } from '@client/contract/params';
 import { type PickingBillRecord, pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { PickingBillType } from '@client/contract/warehouse';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -102,6 +104,24 @@ test('where the checked quantities are delivered, the question says so', async (
   fireEvent.press(field(0, '_plus'));
   await pressText('Confirm check');
   await screen.findByText(/The checked quantities are delivered, .* Deliver these goods\?/);
+});
+
+test('the goods are shown although it is not known which quantities are delivered', async () => {
+  const params = { id: '' };
+  const service = await renderPage('VAVUzo_CheckGoodsForm', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      params.id = pickCoats(new TestShop(started)).id;
+      started.change(pickingBillOps.detail, ({ data }: AnswerOf<typeof pickingBillOps.detail>) => {
+        started.fail(paramOps.system, { code: -1, msg: 'busy' });
+        return { data: { ...data, invId: undefined } };
+      });
+    },
+  });
+  await screen.findByTestId(`spu_${COAT}`);
+  await waitFor(() => expect(service.callsOf(paramOps.system).at(-1)?.params).toMatchObject({ shopId: '1' }));
+  await pressText('Confirm check');
+  await screen.findByText(/0 of 2 checked Deliver these goods\?/);
 });
 
 test('a delivery whose response was lost reloads the lists', async () => {
