@@ -127,9 +127,11 @@ export interface SkuChange {
 /** The stock of one SKU in a warehouse: all of it, and what can still be picked. */
 export interface PickableStock {
   colorid: string;
-  color: string;
+  /** Assumed field. */
+  color?: string;
   sizeid: string;
-  size: string;
+  /** Assumed field. */
+  size?: string;
   realInvNum: number;
   pickableNum: number;
 }
