@@ -81,10 +81,10 @@ export interface PickingBillRow {
   assignStaffName: string;
   totalPlanNum: number;
   totalActualNum: number;
-  /** Whether the picked goods are kept for their order. */
-  reserveFlag: ReserveFlagEnum;
-  /** 1: made by merging other picking bills, or merged into such a bill. */
-  mergedFlag: 0 | 1;
+  /** Whether the picked goods are kept for their order. Assumed field of the list of picking bills. */
+  reserveFlag?: ReserveFlagEnum;
+  /** 1: made by merging other picking bills, or merged into such a bill. Assumed field of the list of picking bills. */
+  mergedFlag?: 0 | 1;
   /** The bill that the goods were sent with; empty before. */
   finalOutBillId: string;
   createoptime: string;
@@ -220,7 +220,7 @@ export interface CombineGroup {
   combineDetails: {
     pickingBillId: string;
     pickingBillNo: string;
-    reserveFlag: ReserveFlagEnum;
+    reserveFlag?: ReserveFlagEnum;
     /** Assumed field. */
     assignStaffId?: string;
     assignStaffName: string;

@@ -27,6 +27,9 @@ interface SendGoodsListCellProps {
   refresh(): void;
 }
 
+/** Unless the response has the flag, and says that it is off. */
+const mayBeOn = (flag?: number) => flag === undefined || flag === 1;
+
 /** A picking bill that can be sent, or that was sent. */
 export function SendGoodsListCell(props: SendGoodsListCellProps) {
   const { bill, permission, host, isChecked, onCheck, onSend, onPrintWaybill, refresh } = props;
@@ -58,7 +61,7 @@ export function SendGoodsListCell(props: SendGoodsListCellProps) {
       icon: 'print',
       onPress: () => onPrintWaybill(id),
     },
-    isReserved &&
+    mayBeOn(bill.reserveFlag) &&
       permission.printReserveGoodsPermission && {
         title: i18n.t('_sendGoods.printReserved'),
         icon: 'print',
@@ -71,7 +74,7 @@ export function SendGoodsListCell(props: SendGoodsListCellProps) {
             onPrinted: refresh,
           }),
       },
-    bill.mergedFlag === 1 && {
+    mayBeOn(bill.mergedFlag) && {
       title: i18n.t('_sendGoods.mergedLists'),
       icon: 'bill',
       onPress: () => showViewSubPickingOrderInfoModal({ pickingOrder: bill, onSuccess: refresh }),
