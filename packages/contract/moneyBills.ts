@@ -124,7 +124,7 @@ export const topUpAccountFields = {
 
 type FieldsOf<Table> = Table[keyof Table] & string;
 
-/** Money that a customer pays in advance. A loaded one has its payments under the names that goods bills use. */
+/** Money that a customer pays in advance. A loaded one may have its payments under the names that goods bills use. */
 export interface TopUp
   extends Partial<
     Record<FieldsOf<typeof topUpFields>, Figure> & Record<FieldsOf<typeof topUpAccountFields>, Id>

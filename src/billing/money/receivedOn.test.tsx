@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { send } from '@client/base/request/send';
 import { BillState, PayState } from '@client/contract/bills';
 import { topUpOps } from '@client/contract/moneyBills';
+import type { ServerResult } from '@client/contract/operation';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
@@ -85,7 +86,12 @@ test.each([
 
 test('for purchases and top-ups the question names who gets the money back', async () => {
   await renderPage('HomeTab', undefined, {
-    async beforeOpen() {
+    async beforeOpen(service) {
+      service.change<ServerResult & { finpay_cash?: string }>(
+        topUpOps.load,
+        ({ finpay_cash: cash }) => ({ cash, finpay_cash: undefined }),
+        9,
+      );
       await purchaseKind.detail.save({ action: 'add', pk: '', details: goods(1), finpay_alipay: 50 });
       await send(topUpOps.save, { jsonparam: { dwid: '2002', paysum: 200, cash: 200 } });
     },

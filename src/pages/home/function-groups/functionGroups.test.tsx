@@ -4,7 +4,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { summaryTable } from './groupTables';
+import { financeTable, summaryTable } from './groupTables';
 import { offeredSections } from './offeredSections';
 
 test('a board lists only permitted entries, and opens one with its parameters', async () => {
@@ -30,4 +30,21 @@ test.each([
     .flatMap(({ sections }) => offeredSections(sections, params))
     .flatMap(({ data }) => data.map(({ title }) => title));
   expect(titles.filter((title) => title === 'Owed goods analysis')).toHaveLength(count);
+});
+
+const { basicMessage, finance } = permissionMap;
+
+test.each([
+  [basicMessage.account.add, 'AccountListNew'],
+  [basicMessage.account.edit, 'AccountListNew'],
+  [basicMessage.customer.disableTopUp, 'RechargeBillManage'],
+  [finance.receivableAdjust.disable, 'ReceivableAdjustBillManage'],
+  [finance.dueAdjust.disable, 'DueAdjustManage'],
+])('the right %o alone offers %s', (right, page) => {
+  const params = container.resolve(BizParamsStore);
+  jest.spyOn(params.permissionSvc, 'hasPermission').mockImplementation((id) => id === right.id);
+  const entries = financeTable.pages
+    .flatMap(({ sections }) => offeredSections(sections, params))
+    .flatMap(({ data }) => data.map(({ screen: name }) => name));
+  expect(entries).toContain(page);
 });

@@ -2,7 +2,7 @@ import { Identity } from '@client/contract/partners';
 import { permissionMap } from '@client/contract/permissions';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
-import { entryOf } from '../functions/functionTable';
+import { anyOf, entryOf } from '../functions/functionTable';
 import type { GroupTable } from './GroupTable';
 
 const { basicMessage, billCenter, finance, goodsManage, inventory, reports, transferOut } = permissionMap;
@@ -362,7 +362,10 @@ export const financeTable: GroupTable = {
               screen: 'RechargeBillManage',
               title: 'topUps',
               source: 'money',
-              right: basicMessage.customer.collect,
+              right: anyOf({
+                collect: basicMessage.customer.collect,
+                void: basicMessage.customer.disableTopUp,
+              }),
             },
           ],
         },

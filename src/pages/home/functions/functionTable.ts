@@ -31,7 +31,9 @@ const { sale, saleOrder, purchase, purchaseOrder, basicMessage, goodsManage, bil
 const { returnNotice, transferIn, transferOut } = permissionMap;
 
 /** For a page with several functions, each behind a right of its own. */
-const anyOf = (rights: Record<string, { id: string }>) => ({ id: Object.values(rights).map(({ id }) => id) });
+export const anyOf = (rights: Record<string, { id: string }>) => ({
+  id: Object.values(rights).map(({ id }) => id),
+});
 
 const hasOldFactoryPages = ({ basicDictModel }: UserStore) =>
   Boolean(basicDictModel.factoryErpUrl && !basicDictModel.factoryErpUrlNew);
@@ -352,19 +354,19 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         screen: 'AccountListNew',
         text: '_finance.accounts',
         icon: 'money',
-        right: basicMessage.account.detail,
+        right: anyOf(basicMessage.account),
       },
       {
         screen: 'ReceivableAdjustBillManage',
         text: '_table.ReceivableAdjustBillManage',
         icon: 'customer',
-        right: permissionMap.finance.receivableAdjust.add,
+        right: anyOf(permissionMap.finance.receivableAdjust),
       },
       {
         screen: 'DueAdjustManage',
         text: '_table.DueAdjustManage',
         icon: 'supplier',
-        right: permissionMap.finance.dueAdjust.edit,
+        right: anyOf(permissionMap.finance.dueAdjust),
       },
     ],
   },

@@ -3,10 +3,12 @@ import type { KWError } from '@client/base/request/KWError';
 import { AccountType, accountOps } from '@client/contract/accounts';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { accountTransferOps, dueAdjustOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
+import { permissionMap } from '@client/contract/permissions';
 import { waitFor } from '@testing-library/react-native';
 import type { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { sameValue } from '@/components/form-edit/formItem';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { partnerBalances } from '../../../../local-server/book/balances';
@@ -18,9 +20,11 @@ import { IncomeExpenseApi } from '../income-expense/IncomeExpenseApi';
 import { TransferBillAddStore } from './account-transfers/TransferBillAddStore';
 import { AccountEditStore } from './accounts/AccountEditStore';
 import { DueAdjustEditStore } from './balance-adjustments/DueAdjustEditStore';
+import { DueAdjustManageStore } from './balance-adjustments/DueAdjustManageStore';
 import { ReceivableAdjustBillEditStore } from './balance-adjustments/ReceivableAdjustBillEditStore';
 import type { MoneyBillFormStore } from './money-bill/MoneyBillFormStore';
 import { RechargeBillEditStore } from './top-ups/RechargeBillEditStore';
+import { RechargeBillManageStore } from './top-ups/RechargeBillManageStore';
 
 const partner = { id: '2002', title: 'Ann' };
 /** The client sends a request on each server line before it gives up. */
@@ -316,6 +320,25 @@ test('a saved top-up hides its amounts from users who see none, and keeps them',
   expect(sent).toMatchObject({ paysum: '300', remark: 'March' });
 });
 
+test('a top-up that is loaded with the fields of a save can be changed', async () => {
+  const payments = { cash: 50, card: '30', cardaccountid: 77, finpayAlipay: '20', finpay_mobilePay: 10 };
+  const topUp = { dwid: partner.id, paysum: 110, ...payments, show_cardaccountid: 'Old bank' };
+  service.respond(topUpOps.load, topUp as object);
+  const store = await edit(RechargeBillEditStore, '7');
+  const paid = store.payItems.filter(({ paramValue }) => paramValue);
+  expect(paid.map(({ key, value, subTitle }) => [key, value, subTitle])).toEqual([
+    ['finpay_alipay', 20, 'Alipay account'],
+    ['finpay_cash', 50, undefined],
+    ['finpay_card', 30, 'Old bank'],
+    ['finpay_mobilePay', 10, 'Online payments'],
+  ]);
+  fill(store, { remark: 'March' });
+  service.respond(topUpOps.save, { pk: '7' } as object);
+  await store.save();
+  const sent = service.callsOf(topUpOps.save).at(-1)?.params.jsonparam;
+  expect(sent).toMatchObject({ remark: 'March', cash: 50, card: 30, cardaccountid: '77', finpayAlipay: 20 });
+});
+
 test('a saved top-up shows its payment, which follows the amount and moves between pay ways', async () => {
   const first = await edit(RechargeBillEditStore);
   fill(first, { dwid: partner.id, paysum: '200' });
@@ -366,4 +389,15 @@ test('a transfer that failed to load is not overwritten, nor is the last one by 
   await store.setID(first);
   fill(store, { inaccountid: '4' });
   await expect(store.save()).rejects.toThrow('different');
+});
+
+test.each([
+  ['top-ups', RechargeBillManageStore, permissionMap.basicMessage.customer.collect],
+  ['adjustments of what is owed to suppliers', DueAdjustManageStore, permissionMap.finance.dueAdjust.edit],
+])('%s are added by those who may', (_, List, right) => {
+  const permissionSvc = container.resolve(PermissionSvc);
+  const isHidden = () => container.resolve<{ fastAddBtnHidden: boolean }>(List).fastAddBtnHidden;
+  expect(isHidden()).toBe(false);
+  permissionSvc.permissionIds = permissionSvc.permissionIds.filter((id) => id !== right.id);
+  expect(isHidden()).toBe(true);
 });

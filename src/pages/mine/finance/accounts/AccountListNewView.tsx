@@ -38,11 +38,13 @@ const AccountListNew = observer(function AccountListNew({ navigation }: ScreenPr
       titleItem={t('_finance.accounts')}
       rightItem={
         <View style={styles.icons}>
-          <HeaderIcon
-            name="money"
-            label={t('_finance.accountBalances')}
-            onPress={() => navigation.navigate('AccountBalance')}
-          />
+          {store.hasDetailPerm && (
+            <HeaderIcon
+              name="money"
+              label={t('_finance.accountBalances')}
+              onPress={() => navigation.navigate('AccountBalance')}
+            />
+          )}
           <HeaderIcon
             name="settings"
             label={t('more')}

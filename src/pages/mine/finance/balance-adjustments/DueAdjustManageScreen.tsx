@@ -21,7 +21,7 @@ function DueAdjustManage({ navigation }: ScreenProps<'DueAdjustManage'>) {
       store={useLocalStore<DueAdjustManageStore>()}
       disableRefusal={permissionSvc.hasPermission(disable.id) ? undefined : t('noPermissionToVoid')}
       onOpen={(params) => {
-        // Intended: a new adjustment needs no right.
+        // Without the right, the button for a new adjustment is hidden.
         if (params.id && !permissionSvc.hasPermission(edit.id))
           toast.show(t('noPermissionToEdit'), REFUSAL_SECONDS);
         else navigation.navigate('DueAdjustEdit', params);

@@ -16,6 +16,7 @@ import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { MoneyBillForm } from '../money-bill/MoneyBillForm';
 import { RechargeBillEditStore } from './RechargeBillEditStore';
+import { withBillPayments } from './withBillPayments';
 
 const RechargeBillEdit = observer(function RechargeBillEdit({
   navigation,
@@ -38,7 +39,10 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
 
   function askToDisable() {
     if (permissionSvc.hasPermission(permissionMap.basicMessage.customer.disableTopUp.id)) {
-      alertHelper.alertConfirm(voidQuestion(paymentsOn(store.model ?? undefined), 'sale'), disable);
+      alertHelper.alertConfirm(
+        voidQuestion(paymentsOn(withBillPayments(store.model ?? {})), 'sale'),
+        disable,
+      );
     } else toast.show(t('noOperationPermission'));
   }
 

@@ -26,6 +26,7 @@ import { amountInput, checkAmount } from '../money-bill/amountInput';
 import { partnerItem, remarkItem } from '../money-bill/billItems';
 import { isChanged, type LoadedBill, MoneyBillFormStore } from '../money-bill/MoneyBillFormStore';
 import { RechargeBillApi } from './RechargeBillApi';
+import { withBillPayments } from './withBillPayments';
 
 const { t } = i18n;
 
@@ -96,7 +97,10 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
           ]),
       remarkItem('remark', bill.remark),
     ]);
-    this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
+    this.payItems = receivedPayItems(
+      this.model ? withBillPayments(this.model) : undefined,
+      this.accountBanksSvc,
+    );
     const { amounts, defaultKey: rest } = this.payment;
     this.payment.start(undefined, {
       ...readReceived(amounts, this.totalsum),
