@@ -25,7 +25,8 @@ export interface VerifiableBill {
   dwname?: string;
   shopname?: string;
   seller?: string;
-  totalnum: string;
+  /** Missing on a bill without goods. */
+  totalnum?: string;
   totalmoney: string;
   paysum?: string;
   /** Negative for a debt. `finpay_verifysum` is the sum of this field over the chosen bills. */
@@ -107,7 +108,7 @@ export interface PayableBill extends BillId {
 export const AWAITING_CONFIRMATION = -11;
 
 export const billPaymentOps = {
-  /** `search_list` 0 asks for `count` only. */
+  /** `search_count` 1 asks for `count`, and `search_list` 0 leaves out the rows. */
   verifiableBills: byInterface<
     ListParams<VerifiableBillFilter> & { search_list?: 0 | 1; search_count?: 0 | 1 },
     ListResult<VerifiableBill>

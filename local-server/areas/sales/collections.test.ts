@@ -232,7 +232,7 @@ test('what a bill has verified stays settled for its collection, and is open aga
   const verified = { finpay_verifybillids: debt.pk, finpay_verifysum: -10 };
   const { pk: selfid } = await sell({ details: [scarves(2)], ...verified });
   const count = async (more: object) =>
-    (await send(billPaymentOps.verifiableBills, { dwid, selfid, ...more })).count;
+    (await send(billPaymentOps.verifiableBills, { dwid, selfid, search_count: 1, ...more })).count;
   expect([await count({}), await count({ isCollection: 1 })]).toEqual([1, 0]);
 });
 

@@ -252,7 +252,9 @@ describe('verification', () => {
       [debt.pk, '-60.1'],
     ];
     expect(await open()).toEqual(bothOpen);
-    expect(await send(billPaymentOps.verifiableBills, { dwid, search_list: 0 })).toMatchObject({
+    expect(
+      await send(billPaymentOps.verifiableBills, { dwid, search_list: 0, search_count: 1 }),
+    ).toMatchObject({
       count: 2,
       dataList: [],
     });

@@ -27,19 +27,23 @@ export const verificationAnswers = [
         dwname: names.partner,
         shopname: names.shop,
         seller: names.staff,
-        totalnum: bill.totalNum,
+        ...(bill.lines.length > 0 && { totalnum: bill.totalNum }),
         totalmoney: bill.total,
         paysum: paidOn(bill),
         balance: openAmount,
         balancetype: flagOf(Number(openAmount) > 0),
       };
     });
-    const list = listOf(rows, params, {
+    const { count, ...list } = listOf(rows, params, {
       filters: { dwid: (row, dwid) => belongsTo(set, row.dwid!, dwid) },
       ignores: ['selfid', 'isCollection'],
       sums: ['totalnum', 'totalmoney', 'balance'],
       order: newestFirst,
     });
-    return params.search_list === '0' ? { ...list, dataList: [] } : list;
+    return {
+      ...list,
+      ...(params.search_list === '0' && { dataList: [] }),
+      ...(params.search_count === '1' && { count }),
+    };
   }),
 ];

@@ -46,7 +46,7 @@ export function VerifyBillRow({
   const goods = `${Math.abs(num)} ${t('numUnit')} / ${shownAmount(Math.abs(numberOf(bill.totalmoney)))}`;
   const facts = isByDate
     ? num !== 0 && `${t('sendGoods')} ${goods}`
-    : [bill.typename, goods].filter(Boolean).join('  ');
+    : [bill.typename, bill.totalnum && goods].filter(Boolean).join('  ');
   const type = bill.type ?? bill.orderType ?? '';
 
   return (

@@ -76,7 +76,7 @@ export class VertifyNewListStore extends BillVertifyListStore {
   }
 
   protected requestPage({ sort, filter, searchText }: ListQuestion) {
-    return super.requestPage({ sort, searchText, filter: { ...sort, ...filter } });
+    return super.requestPage({ sort, searchText, filter: { ...sort, ...filter, search_count: 1 } });
   }
 
   protected onPageLoaded(answer: PageAnswer<VerifiableBill, object>) {

@@ -4,6 +4,7 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { collectionKind } from '../../../../local-server/book/kinds/collection';
+import { openingBalanceKind } from '../../../../local-server/book/kinds/openingBalance';
 import { partners } from '../../../../local-server/seed/partners';
 import { testRequester } from '../../../../local-server/testRequester';
 
@@ -54,7 +55,7 @@ test('the customer who is chosen for a payment is named without a phone number',
   await screen.findByText(`${name} (Debt`, { exact: false });
 });
 
-test("the bills to offset name their customer where it isn't the one that pays", async () => {
+test("the bills to offset are counted, and name their customer where it isn't the one that pays", async () => {
   const [parent, branch] = [
     { id: '2060', name: 'Harbour Chain' },
     { id: '2061', name: 'Harbour Pier' },
@@ -70,10 +71,15 @@ test("the bills to offset name their customer where it isn't the one that pays",
           const details = [testLine({ sku: '10001_1_1', num: 1, price: id === parent.id ? 11 : 12 })];
           await testRequester(service)(saleBillOps.save, { jsonparam: { action: 'add', dwid: id, details } });
         }
+        const earlier = { shopId: '1', partnerId: parent.id, total: '13' };
+        bookOf(set).post(openingBalanceKind, earlier, { operatorId: '101' });
       },
     },
   );
   const rowWith = (debt: string) => screen.findByRole('checkbox', { name: new RegExp(`Debt: ¥${debt}$`) });
   expect(await rowWith('12')).toHaveTextContent(/Harbour Pier/);
   expect(await rowWith('11')).not.toHaveTextContent(/Harbour/);
+  expect(await rowWith('11')).toHaveTextContent(/1 pcs/);
+  expect(await rowWith('13')).not.toHaveTextContent(/pcs/);
+  await screen.findByText(/^[1-9]\d* bills to offset$/);
 });
