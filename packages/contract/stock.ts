@@ -277,10 +277,11 @@ export type StockAlertRow = Texts<
 >;
 
 export interface StockAlertDetail {
-  goodsBaseInfo: Partial<Texts<'fileid' | 'style_code' | 'style_name' | 'price'>>;
+  goodsBaseInfo?: Partial<Texts<'fileid' | 'style_code' | 'style_name' | 'price'>>;
   /** The names of colours and sizes, which have the fields of ids. */
-  list: { colorid: string; itemList: Texts<'sizeid' | 'lessnum' | 'invnum'>[] }[];
-  sum: Texts<'lessnum' | 'invnum'>;
+  list?: { colorid: string; itemList?: Texts<'sizeid' | 'lessnum' | 'invnum'>[] }[];
+  /** Assumed field. */
+  sum?: Texts<'lessnum' | 'invnum'>;
 }
 
 export const stockOps = {

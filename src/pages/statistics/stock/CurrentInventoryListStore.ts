@@ -43,6 +43,10 @@ export interface ColorChanges {
   children: readonly SkuChange[];
 }
 
+/** A bill may change the stock of a style several times. */
+export const flowRowKey = ({ billId, optime, num, afterChangeNum }: StockFlowRow): string =>
+  [billId, optime, num, afterChangeNum].join();
+
 /** The stock of one style in one shop, by colour and size, and the bills that changed it. */
 @injectable()
 export class CurrentInventoryListStore {
@@ -64,7 +68,7 @@ export class CurrentInventoryListStore {
   private indexGap = 1;
   private readonly requests = new LatestRequest();
 
-  readonly invFlow = new PagedRows<StockFlowRow>({ pageSize: 15, keyOf: ({ billId }) => billId });
+  readonly invFlow = new PagedRows<StockFlowRow>({ pageSize: 15, keyOf: flowRowKey });
   /** The unfolded bills of the flow. */
   readonly expandedBills = observable.set<string>();
   /** The lines of the bills that have been unfolded. */

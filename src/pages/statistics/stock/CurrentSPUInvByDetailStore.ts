@@ -45,6 +45,8 @@ export class CurrentSPUInvByDetailStore extends CurrentStockStore<CurrentStockRo
       head: (row) => ({
         ...head(row),
         docIDs: row.fileid || row.stylefileid,
+        // Its address is that of the style's first picture.
+        docUrls: undefined,
         urls: row.thumbUrl ? [row.thumbUrl] : undefined,
       }),
       complete: (rows) => findPictures(rows, { colorId: 'colorid', styleId: 'styleid' }),

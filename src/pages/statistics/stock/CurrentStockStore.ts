@@ -11,6 +11,7 @@ import {
 import { type FilterRow, SearchType } from '@/components/list-filter/filterRow';
 import { classRow, dropDownRow, yearRow } from '@/components/list-filter/rowMakers';
 import type { PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
+import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, type ReportField } from '@/components/report/reportFields';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -49,6 +50,12 @@ export const stockClassRow = (): FilterRow => ({
 
 /** A list of the current stock, which can be sorted by the goods in cutting production if there are any. */
 export abstract class CurrentStockStore<Row extends object> extends ReportStore<Row> {
+  constructor(definition: ReportDefinition<Row>) {
+    super(definition);
+    // A row with the id of an earlier one replaces it.
+    this.useArray = false;
+  }
+
   protected hasCutting({ dataList }: PageAnswer<Row, object>): boolean {
     const { val } = container.resolve(BizParamsStore).hasSystemParamPermission(SCM_CUTTING_PARAM);
     return detectScmCuttingEnabled(dataList, val);

@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { sumField } from '@client/base/math/sumField';
 import { StockAlertType } from '@client/contract/messages';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -29,15 +30,16 @@ function StockAlertDetail({ styleid, type }: { styleid: string; type: StockAlert
 
   function content() {
     if (!value?.data) return <LoadStatus error={error} onRetry={reload} />;
-    const { goodsBaseInfo, list, sum } = value.data;
+    const { goodsBaseInfo = {}, list = [], sum } = value.data;
+    const lines = list.flatMap(({ itemList = [] }) => itemList);
     const { price } = goodsBaseInfo;
     const lacksPrice = price === undefined && seesAmounts(params, 'sales');
     return (
       <ScrollView contentContainerStyle={styles.blocks}>
         <FigureBand
           figures={[
-            { label: distance, value: sum.lessnum },
-            { label: t('stock'), value: sum.invnum },
+            { label: distance, value: sum?.lessnum ?? sumField(lines, 'lessnum') },
+            { label: t('stock'), value: sum?.invnum ?? sumField(lines, 'invnum') },
           ]}
         />
         <TableMatHeaderView
@@ -50,7 +52,7 @@ function StockAlertDetail({ styleid, type }: { styleid: string; type: StockAlert
           <ColorSizeTable
             dataList={list.map(({ colorid, itemList }) => ({
               propdresColorName: colorid,
-              children: itemList,
+              children: itemList ?? [],
             }))}
             tabData={[
               { title: params.getColorName(), key: 'propdresColorName' },

@@ -16,7 +16,7 @@ import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { CurrentInventoryListStore } from './CurrentInventoryListStore';
+import { CurrentInventoryListStore, flowRowKey } from './CurrentInventoryListStore';
 import { isBillTypeSupported, stockBillLink } from './stockBillLink';
 
 /** The bills that changed the stock of the page's style. */
@@ -26,7 +26,7 @@ export const StyleFlowList = observer(function StyleFlowList({ load }: { load(is
     <RefreshListView
       data={rows}
       renderItem={({ item }) => <FlowCard change={item} />}
-      keyExtractor={({ billId }) => billId}
+      keyExtractor={flowRowKey}
       ItemSeparatorComponent={RowDivider}
       refreshState={refreshState}
       onHeaderRefresh={() => load(true)}

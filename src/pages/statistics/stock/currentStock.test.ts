@@ -1,8 +1,9 @@
-import { container } from '@client/base/container/storeContainer';
+import { container, type StoreClass } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { type CountDifference, type CurrentStockRow, stockOps } from '@client/contract/stock';
 import { excelExportModal } from '@client/vek-component/excel-export/excelExportModal';
 import { exportList } from '@/components/page-tableview/ExportMenu';
+import type { ReportStore } from '@/components/report/ReportStore';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { DocSvc } from '@/core/documents/DocSvc';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -126,7 +127,35 @@ test('a row by colour and size has the picture of its colour, and no quantity th
   expect(shown({ purchaseToltalnum: '0', toltalnum: '0' })).toEqual(expect.arrayContaining(totals));
   expect(shown({}).filter((title = '') => totals.includes(title))).toEqual([]);
   const pictures = { fileid: '1,2', stylefileidSigned: 'first' };
-  expect([0, 1].map((docIndex) => rowOf({ ...pictures, docIndex }).docUrls)).toEqual(['first', undefined]);
+  expect([0, 1].map((docIndex) => rowOf({ ...pictures, docIndex }).docUrls)).toEqual([undefined, undefined]);
+});
+
+test.each([
+  [CurrentSPUInvListStore, stockOps.byStyle],
+  [CurrentSPUInvByDetailStore, stockOps.current],
+])('%p lists a row once, also if it is sent again', async (List, operation) => {
+  const store = container.resolve(List as StoreClass<ReportStore<object>>);
+  const pages = [
+    [{ id: '1' }, { id: '2' }, { id: '1', invnum: '5' }, {}, {}],
+    [{ id: '2', invnum: '7' }, {}],
+  ];
+  for (const dataList of pages) service.change(operation, { dataList });
+  await store.load(true);
+  await store.load(false);
+  expect(store.rows.map(({ originData }) => originData)).toMatchObject([
+    { id: '1', invnum: '5' },
+    { id: '2', invnum: '7' },
+    ...[{}, {}, {}],
+  ]);
+});
+
+test('each change that a bill has made to a stock is listed', async () => {
+  const change = { billId: '7', optime: '2026-03-05 14:30:00', num: '-1', afterChangeNum: '5' };
+  const rows = [change, { ...change, afterChangeNum: '6' }];
+  service.change(stockOps.flow, { data: { rows } });
+  const store = container.resolve(CurrentInventoryListStore);
+  await store.loadInvFlow(true);
+  expect(store.invFlow.rows).toMatchObject(rows);
 });
 
 test('the differences start with the type of the last visit', async () => {

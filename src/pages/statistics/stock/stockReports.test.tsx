@@ -66,22 +66,39 @@ test('the stock of a style follows the bills that change it', async () => {
   await waitFor(() => expect(service.callsOf(stockOps.flow)).toHaveLength(2));
 });
 
-test('a style below its lower limit shows no price if the service has none', async () => {
+test.each([
+  [{ goodsBaseInfo: { style_name: 'Winter coat' }, list: [], sum: { lessnum: '12', invnum: '6' } }],
+  [
+    {
+      goodsBaseInfo: { style_name: 'Winter coat' },
+      list: [
+        { colorid: 'Red', itemList: [{ sizeid: 'S', lessnum: '5', invnum: '2' }] },
+        { colorid: 'Blue', itemList: [{ sizeid: 'S', lessnum: '7', invnum: '4' }] },
+        { colorid: 'Green' },
+      ],
+    },
+  ],
+])('a style below its lower limit shows its sums, and no price if the service has none', async (data) => {
   await renderPage(
     'StockOutDetail',
     { styleid: COAT },
     {
       login: ENGLISH_LOGIN,
       beforeOpen(service) {
-        const data = {
-          goodsBaseInfo: { style_name: 'Winter coat' },
-          list: [],
-          sum: { lessnum: '2', invnum: '6' },
-        };
         service.change(stockOps.alertDetail, { data });
       },
     },
   );
   await screen.findByText('Winter coat');
+  for (const sum of ['12', '6']) screen.getByText(sum);
   expect(screen.queryByText(/^\D?0(\.0+)?$/)).toBeNull();
+});
+
+test('a stock alert without any details is an empty list', async () => {
+  await renderPage(
+    'StockInDetail',
+    { styleid: COAT },
+    { login: ENGLISH_LOGIN, beforeOpen: (service) => service.change(stockOps.alertDetail, { data: {} }) },
+  );
+  await screen.findByText('Nothing to show yet');
 });
