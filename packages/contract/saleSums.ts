@@ -328,6 +328,13 @@ export const SaleSumTarget = {
   buyers: '14459',
 } as const;
 
+/** With these parameters, `byColorAndSize` lists all colours and sizes of a style in their usual order. */
+export const orderedSkus = {
+  pagesize: 10000,
+  search_sum: 1,
+  sortField: 'det.style_id,size.parenttypeid,size.sid,det.matid',
+} as const;
+
 export const saleSumOps = {
   byShop: salesList<ShopSales, { invname: string }>(assumed('ql-sale-sum-by-shop')),
   /** Those directly below the department `parentDepId`. */

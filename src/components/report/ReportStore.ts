@@ -175,9 +175,11 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
    */
   @action setRouteParam(params: ReportParams = {}): void {
     this.routeParam = params;
+    const isFirstMode = this.tabMode === this.modes[0]?.key;
     this.modes = this.offeredModes;
     if (this.definition.hasModesInSortBar) this.sortItems = this.modeItems;
-    if (!this.modes.some(({ key }) => key === this.tabMode)) this.setTabMode(this.modes[0]?.key ?? '');
+    const isKept = !isFirstMode && this.modes.some(({ key }) => key === this.tabMode);
+    if (!isKept) this.setTabMode(this.modes[0]?.key ?? '');
     const { tabMode, defaultFilterParams, isFromStatistics, prodate1, prodate2, shopId, shopName } = params;
     if (tabMode) this.setTabMode(tabMode);
     if (defaultFilterParams) this.defaultFilterUpdate(defaultFilterParams);

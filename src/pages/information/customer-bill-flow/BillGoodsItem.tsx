@@ -1,7 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import type { StyleSalesRow } from '@client/contract/saleSums';
+import { orderedSkus, type StyleSalesRow } from '@client/contract/saleSums';
 import type { BillFlowFilter, BillFlowGoods } from '@client/contract/statements';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -34,7 +34,7 @@ export function BillGoodsItem({ goods, filter }: { goods: BillFlowGoods; filter:
         ...filter,
         styleid: goods.styleid,
         curpageno: 1,
-        pagesize: 10000,
+        ...orderedSkus,
       });
       setRows(dataList);
     } catch (error) {

@@ -1,5 +1,7 @@
+import { orderedSkus, saleSumOps } from '@client/contract/saleSums';
 import { type BillFlow, statementOps } from '@client/contract/statements';
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
 import { receivableAdjustKind } from '@/billing/kinds/moneyBillKinds';
 import { testRequester } from '../../../../local-server/testRequester';
@@ -51,4 +53,19 @@ test('a statement without figures shows them as 0', async () => {
   );
   await screen.findByText('Sales bill XS1');
   expect(screen.getAllByText(/^-?¥/).map(({ props }) => props['children'])).toEqual(Array(7).fill('¥0'));
+});
+
+test('the colours and sizes of a style are requested in their order', async () => {
+  const goods = { styleid: '10001', code: 'A1', name: 'Coat', num: '1', money: '5' };
+  const data = { summary: {}, goodsList: [goods] };
+  const service = await renderPage(
+    'CustomerBillFlow',
+    { dwId: '2002', dwName: 'Ann' },
+    { beforeOpen: (started) => started.change(statementOps.billFlow, { data }) },
+  );
+  await pressText('Goods');
+  await pressText('Coat');
+  await waitFor(() => expect(service.callsOf(saleSumOps.byColorAndSize)).toHaveLength(1));
+  const [call] = service.callsOf(saleSumOps.byColorAndSize);
+  expect(call!.params).toMatchObject({ styleid: '10001', search_sum: '1', sortField: orderedSkus.sortField });
 });

@@ -67,6 +67,17 @@ test('for all shops, the best sellers are requested without a shop, and the slow
   expect(store.saleGoodList).toEqual([]);
 });
 
+test('a best seller has its name, but that of the shop in a ranking by shop', async () => {
+  const shown = async (groupByShop: boolean) => {
+    service.change(saleSumOps.bestSellers, { dataList: [{ code: 'A1', name: 'Coat', invname: 'Quay' }] });
+    store.setGroupByShop(groupByShop);
+    await store.loadSaleGoodsList();
+    return store.saleGoodList[0]![1];
+  };
+  expect(await shown(false)).toMatchObject({ styleCode: 'A1', styleName: 'Coat' });
+  expect(await shown(true)).toMatchObject({ styleCode: 'Quay', styleName: 'A1' });
+});
+
 test('the best sellers stay until those of each shop are there, but not if these fail to load', async () => {
   await store.loadSaleGoodsList();
   const rows = store.saleGoodModels;

@@ -229,7 +229,7 @@ export class GoodsSumStore extends SectionStore {
     const maxWidth = this.styleTextWidth(this.getsaleGoodWidthArr());
     return this.saleGoodModels.map((row, index) => [
       String(index + 1),
-      styleCell(theme, row, maxWidth),
+      styleCell(theme, row, maxWidth, this.isShownByShop),
       textCell(theme, row.num),
       amountCell(theme, bizParamsStore, row.total),
       textCell(theme, row.marketdate),

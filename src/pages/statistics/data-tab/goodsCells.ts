@@ -19,14 +19,15 @@ export function amountCell({ colors }: Theme, params: BizParamsStore, value?: st
   return { title: isEmpty ? '' : text, color: colors.redColor, fontWeight: '500' };
 }
 
-/** In a ranking by shop, the shop takes the place of the style's name. */
+/** In a ranking by shop, `isByShop`, the shop takes the place of the style's name. */
 export function styleCell(
   { colors, fonts, radius }: Theme,
   row: SaleWellRow | SaleSlowRow,
   maxWidth: number,
+  isByShop = false,
 ): GoodsCell {
   const { fileid, fileidSigned, code = '', name = '' } = row;
-  const shop = 'invname' in row && row.invname;
+  const shop = isByShop && 'invname' in row && row.invname;
   return {
     docIDs: fileid,
     docUrl: fileidSigned,

@@ -65,6 +65,15 @@ test.each<[string, StoreClass<Report>, StoreClass<Report>]>([
   expect(details.bottomItems[0]!.titleValue).toBe(figure.titleValue);
 });
 
+test("a supplier's owed goods are listed by style at first", () => {
+  const details = container.resolve(SaleDeliverAnalyseDetailsListStore);
+  details.setRouteParam({ providerId: '9001', sortItemKeys: ['byStyle', 'byStyleCode'] } as object);
+  expect(details.sortItems.map(({ key, selected }) => [key, selected])).toEqual([
+    ['byStyle', true],
+    ['byStyleCode', false],
+  ]);
+});
+
 test('a colour and size unfolds into the customers who are owed it, whatever the filters are', async () => {
   const list = container.resolve(SaleDeliverAnalyseTableStore);
   list.setTabMode('byStyleCodeDetails');

@@ -45,6 +45,10 @@ export class SaleSumByMoneyStore extends ReportStore<DayTakings> {
     });
   }
 
+  protected get sendsOpenDates(): boolean {
+    return false;
+  }
+
   /** The service also reads the grouping beside the filters. */
   getCommonParam(): Record<string, unknown> {
     return { ...super.getCommonParam(), groupByType: '1' };

@@ -50,6 +50,13 @@ test('a day lists the payment methods that were used, and the sums all, in the o
   });
 });
 
+test('all dates are chosen by sending none', async () => {
+  const store = container.resolve(SaleSumByMoneyStore);
+  store.setDate('', '');
+  await store.load(true);
+  expect(service.callsOf(saleSumOps.takings).at(-1)!.params['jsonparam']).toEqual({ groupByType: '1' });
+});
+
 test('purchase amounts are masked without the right to see purchase prices', async () => {
   const params = container.resolve(BizParamsStore);
   const { hasSensitiveFieldsPermission } = params;

@@ -4,10 +4,12 @@ import { isIdSet } from '@client/base/util/isIdSet';
 import {
   type CustomerPurchase,
   DetailSortItemOptions,
+  orderedSkus,
   type SaleDetailRow,
   SaleSumTarget,
   type StyleSalesRow,
 } from '@client/contract/saleSums';
+import type { Id } from '@client/contract/session';
 import { override } from 'mobx';
 import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { fullMode, mixedModes } from '@/components/report/mixedModes';
@@ -67,7 +69,7 @@ const salesOfStyles = (api: SaleSumApi): ReportView<SaleDetailRow> => ({
 /** One style's sales by colour and size, which the page shows as a table. */
 const salesOfSkus = (api: SaleSumApi): ReportView<StyleSalesRow> => ({
   request: api.fetchSaleAnalysisDetailByStyle,
-  params: () => ({ pagesize: 10000, sortField: 'det.style_id,size.parenttypeid,size.sid,det.matid' }),
+  params: () => orderedSkus,
   head: name('mat_color'),
   fields: {
     salenum: quantity('saleNum'),
@@ -105,6 +107,9 @@ const buyers = (api: SaleSumApi): ReportView<CustomerPurchase> => ({
       // Without a customer, the request would list the purchases of all.
       if (!isIdSet(clientid)) return [];
       const { dataList = [] } = await api.fetchSaleSumByStyleCodeData({
+        // This operation has other names for them.
+        deliverId: filters['deliver'] as Id | undefined,
+        shopid: filters['shopId'] as Id | undefined,
         ...filters,
         clientid,
         pagesize: 0,

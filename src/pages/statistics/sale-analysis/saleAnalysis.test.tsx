@@ -163,7 +163,10 @@ describe('the details', () => {
         { ...purchase, mat_size: 'M', main_optime: '2026-05-01' },
       ],
     });
-    const store = openDetails({ ...month, type: 'byStyleCode', styleid: '10001' });
+    const store = openDetails({
+      ...month,
+      ...{ type: 'byStyleCode', styleid: '10001', deliver: '103', shopId: '1' },
+    });
     store.onSortItemClick({ key: DetailSortItemOptions.byCustomerBuy });
     await store.load(true);
     await store.toggleLines(store.rows[0]!);
@@ -177,7 +180,7 @@ describe('the details', () => {
     expect(lastParams('byStyleCode')).toMatchObject({
       ...month,
       clientid: '7',
-      styleid: '10001',
+      ...{ styleid: '10001', deliverId: '103', shopid: '1' },
       pagesize: '0',
     });
     const calls = service.callsOf(saleSumOps.byStyleCode).length;
