@@ -1,4 +1,4 @@
-import type { GoodsFormItem } from '@/pages/goods-flow/form/items/goodsFormItem';
+import { type GoodsFormItem, GoodsFormItemType } from '@/pages/goods-flow/form/items/goodsFormItem';
 import { unitsOfRecord } from '@/pages/goods-flow/form/items/units';
 import type { ScanSpu } from '../ScanSpu';
 import { fieldsOfItems, recordOfSpu } from './receivedGoods';
@@ -21,4 +21,26 @@ test('units and prices by colour and size go to the service under its names, and
   );
   expect(unitsOfRecord(record)).toEqual(units);
   expect(record.skuPriceDTOList).toMatchObject(skuPrices);
+});
+
+test('of the hidden fields, only the base unit and the extra prices go back, and the prices by size are cleared', () => {
+  const { choose } = GoodsFormItemType;
+  const hidden = [
+    { key: 'purprice', paramValue: '5' },
+    { key: 'stdprice1', paramValue: '148' },
+    { key: 'stdprice12', paramValue: '' },
+    { key: 'unit', type: choose, value: 'pc', paramValue: '1' },
+    { key: 'multiUnit', type: choose, value: 'pc', paramValue: [] },
+    { key: 'skuPriceDTOList', paramValue: [{ colorId: '1', sizeId: '2', stdPrice1: '148' }] },
+  ].map((item) => ({ ...item, hidden: true }));
+  const shown = { key: 'styleName', paramValue: 'Coat' };
+  expect(fieldsOfItems([shown, ...hidden] as unknown as GoodsFormItem[])).toStrictEqual({
+    styleName: 'Coat',
+    unit: '1',
+    show_unit: 'pc',
+    extPrices: '[{"stdprice12":"0"}]',
+    skuPriceDTOList: undefined,
+    fullClassName: '',
+    colorsizeBarCode: [],
+  });
 });

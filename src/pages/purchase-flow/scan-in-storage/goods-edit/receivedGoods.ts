@@ -96,8 +96,13 @@ const withServicePrices = (row: SkuPriceRow) => ({
   ),
 });
 
+/** The base unit and the extra prices go back even if they are hidden. */
+const isReturned = ({ key, hidden }: Readonly<GoodsFormItem>) =>
+  !hidden || key === 'unit' || isExtraPriceType(priceSidOf(key));
+
 /** The fields that go back to the line. An empty sale price stays empty, so that own goods keep theirs. */
-export function fieldsOfItems(items: readonly Readonly<GoodsFormItem>[]): Partial<ScanSpu> {
+export function fieldsOfItems(all: readonly Readonly<GoodsFormItem>[]): Partial<ScanSpu> {
+  const items = all.filter(isReturned);
   const edited = items.filter(({ key }) => !SKU_AXES.includes(key) && key !== 'colorsizeBarCode');
   const prices = edited.filter(({ key, hidden }) => !hidden && priceSidOf(key) !== undefined);
   const choices = edited.filter(({ type }) => CHOICES.includes(type));
@@ -105,8 +110,11 @@ export function fieldsOfItems(items: readonly Readonly<GoodsFormItem>[]): Partia
   const { skuPriceDTOList, ...values } = styleValuesOf(edited.filter((item) => !isStandardPrice(item)));
   return {
     ...styleFieldsOf(values),
-    ...(skuPriceDTOList && {
-      skuPriceDTOList: filterColorSizeName(skuPriceDTOList).map(withServicePrices),
+    // Undefined for a style that has no such prices any more, so that the line loses those that it had.
+    ...(all.some(({ key }) => key === 'skuPriceDTOList') && {
+      skuPriceDTOList: skuPriceDTOList
+        ? filterColorSizeName(skuPriceDTOList).map(withServicePrices)
+        : undefined,
     }),
     ...(itemOf('multiUnit') && { multiUnit: listIn<GoodsFormUnit>(itemOf('multiUnit')) }),
     ...Object.fromEntries(choices.map(({ key, value }) => [labelFieldOf(key), textOf(value)])),
