@@ -107,6 +107,33 @@ test('a style without colours and sizes is left out of the purchase', async () =
   expect(store.getFormDataParam()!.details).toMatchObject(others.map(({ key }) => ({ key })));
 });
 
+test('received charges go back with all of their fields, also after they were edited', async () => {
+  const charge = (styleName: string, num: string) => ({
+    ...store.fromData!.details[0]!,
+    ...{ specialFlag: '1' as const, styleId: '0', styleOrigId: `own ${styleName}`, coverFlag: '0' as const },
+    ...{ providerStyleCode: `code ${styleName}`, styleName, num, price: '6', total: '0' },
+    colorSizeDetails: [],
+  });
+  const details = [charge('Freight', '1'), charge('Packing', '-2')];
+  await store.handlePreviewData({ ...store.fromData!, details });
+  const saved = (name: string) => ({
+    ...{ styleId: '0', styleOrigId: `own ${name}`, providerStyleCode: `code ${name}`, coverFlag: '0' },
+    styleName: name,
+  });
+  expect(store.getFormDataParam()!.details).toMatchObject([
+    { ...saved('Freight'), total: '6.00' },
+    { ...saved('Packing'), num: -1, total: '-12.00' },
+  ]);
+  // The page of charges returns new entries.
+  store.setSpecialGoods([
+    { id: '901', name: 'Insurance', value: '3' },
+    { id: '0', name: 'Packing', value: '5' },
+  ]);
+  const [added, edited] = store.getFormDataParam()!.details;
+  expect(added).not.toHaveProperty('providerStyleCode');
+  expect(edited).toMatchObject({ ...saved('Packing'), total: '5.00' });
+});
+
 test('a bill of pieces that were exchanged for as many others is saved, also as uniform lines', async () => {
   const seller = service.state.accountSet('7002');
   const piece = (sizeId: string, num: string, price: string) =>

@@ -11,6 +11,8 @@ import { KWError, NetErrorType } from '@client/base/request/KWError';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { Submission } from '@client/base/request/Submission';
 import { getNumRound } from '@client/base/util/appUtils';
+import { isIdSet } from '@client/base/util/isIdSet';
+import { sameId } from '@client/base/util/sameId';
 import type { PreviewBill, PreviewStyle, ScanSaveAnswer } from '@client/contract/scanInStorage';
 import type { PriceType } from '@client/contract/session';
 import { AIPurchaseApi } from '@client/vek-ai-purchase/AIPurchaseApi';
@@ -75,6 +77,8 @@ export class ScanInStorageStore {
   private readonly payment = new PayEntry(this.formItems);
   private readonly ruleLoads = new LatestRequest();
   private submission = new Submission();
+  /** The other charges as they were loaded. */
+  private receivedCharges: readonly PreviewStyle[] = [];
   /** The bill as it was loaded. */
   private loadedContent = '';
 
@@ -208,7 +212,8 @@ export class ScanInStorageStore {
       this.originalNum = bill.totalnum;
       this.billType = bill.src || this.billType;
       this.resetForm();
-      this.setSpecialGoods(bill.details.filter(isCharge).map(receivedCharge));
+      this.receivedCharges = bill.details.filter(isCharge);
+      this.setSpecialGoods(this.receivedCharges.map(chargeOf));
       this.fromData = prepared;
       this.submission = new Submission();
     });
@@ -435,7 +440,7 @@ export class ScanInStorageStore {
       newVersion: 1,
       details: [
         ...fromData.details.flatMap((spu) => savedSpu(spu, uniform, this.priceDigits) ?? []),
-        ...this.specialSKUs.map(chargeLine),
+        ...savedCharges(this.specialSKUs, this.receivedCharges),
       ],
     };
   }
@@ -498,12 +503,25 @@ const refusal = (message: string) => new KWError({ type: NetErrorType.BusinessEr
 
 const isCharge = ({ specialFlag }: PreviewStyle) => String(specialFlag) === '1';
 
-const receivedCharge = ({ styleId, styleName, num, price, total }: PreviewStyle): ChargeItem => ({
+const chargeOf = ({ styleId, styleName, num, price, total }: PreviewStyle): ChargeItem => ({
   id: styleId,
   name: styleName,
-  value: price ?? String(Math.abs(numberOf(total))),
+  value: decimalMath.toText(Math.abs(price ? decimalMath.times(price, numberOf(num) || 1) : numberOf(total))),
   negative: numberOf(num) < 0 ? '1' : '0',
 });
+
+/** Charges that no own kind was found for may all have the id 0. */
+const isSameCharge = (line: PreviewStyle, { id, name }: ChargeItem) =>
+  isIdSet(id) ? sameId(line.styleId, id) : !isIdSet(line.styleId) && line.styleName === name;
+
+/** The charges as lines of the bill. One that was received keeps the fields that this client doesn't know. */
+function savedCharges(charges: readonly ChargeItem[], received: readonly PreviewStyle[]) {
+  const rest = [...received];
+  return charges.map((charge) => {
+    const at = rest.findIndex((line) => isSameCharge(line, charge));
+    return { ...(at >= 0 && rest.splice(at, 1)[0]), ...chargeLine(charge) };
+  });
+}
 
 function chargeLine({ id, name, value, negative }: ChargeItem) {
   const num = String(negative) === '1' ? -1 : 1;
