@@ -149,6 +149,8 @@ interface PurchaseBatchBody
   /** The shop or warehouse that receives the goods. */
   invid?: Id;
   deliver?: Id;
+  /** The ids of the pictures, joined by ",". */
+  fileid?: string;
   roundoffNew?: '1';
   details: PurchaseBatchLine[];
   /** The parked batch that this one was taken from, which the save removes. */

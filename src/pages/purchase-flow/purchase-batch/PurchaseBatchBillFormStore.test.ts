@@ -43,6 +43,7 @@ test('boxes and pieces of two providers become a bill for each, and nothing is p
     line(scarf, { num: 2, _fromUniCode: 'U1,U2' }),
   ]);
   store.handleTotalSumToPayway();
+  store.updateFormItemPropsForKey('fileid', sameValue('11,12'));
   const success = await store.save();
   expect(sentBatch()).toMatchObject({
     totalnum: 38,
@@ -57,9 +58,9 @@ test('boxes and pieces of two providers become a bill for each, and nothing is p
   const bills = await Promise.all(
     success.pk!.split(',').map((pk) => store.api.fetchPurchaseBillForm({ jsonparam: { pk } })),
   );
-  expect(bills.map(({ dwid, totalsum }) => [dwid, totalsum])).toEqual([
-    [mill.id, '1296'],
-    [dyer.id, '80'],
+  expect(bills.map(({ dwid, totalsum, fileid }) => [dwid, totalsum, fileid])).toEqual([
+    [mill.id, '1296', '11,12'],
+    [dyer.id, '80', '11,12'],
   ]);
 });
 

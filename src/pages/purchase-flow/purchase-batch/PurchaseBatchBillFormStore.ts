@@ -135,7 +135,11 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
 
   /** There is something that a parked batch would replace. */
   get hasBillContent(): boolean {
-    return this.spus.length > 0 || Boolean(this.fromItemsMap.get('remark')?.paramValue);
+    return this.spus.length > 0 || this.hasPictures || Boolean(this.fromItemsMap.get('remark')?.paramValue);
+  }
+
+  get hasPictures(): boolean {
+    return Boolean(this.fromItemsMap.get('fileid')?.paramValue);
   }
 
   // Menu and buttons

@@ -1,7 +1,14 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { type BillFormItem, BillFormSectionType } from '@/billing/items/billFormItem';
-import { dateItem, discountItem, remarkItem, shopItem, staffItem } from '@/billing/items/itemMakers';
+import {
+  dateItem,
+  discountItem,
+  filesItem,
+  remarkItem,
+  shopItem,
+  staffItem,
+} from '@/billing/items/itemMakers';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 /** The form items of a batch, in display order. Its lines have their providers, so the batch itself has none. */
@@ -17,5 +24,6 @@ export function purchaseBatchItems(): BillFormItem[] {
     ...(seesPrices ? [discountItem(undefined)] : []),
     dateItem(undefined),
     remarkItem(undefined),
+    filesItem(undefined),
   ];
 }

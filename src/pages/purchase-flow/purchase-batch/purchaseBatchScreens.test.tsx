@@ -1,8 +1,9 @@
 import { purchaseBillOps } from '@client/contract/purchaseBills';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
+import { ChooseImageGridView } from '@/components/form-edit/ChooseImageGridView';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 
 const COAT = 'spu_10003';
@@ -12,8 +13,10 @@ test('a batch is parked, taken up from the list, and not replaced by another one
   const skus = [testLine({ sku: '10003_2_3', num: 3, price: 66 })];
   const service = await renderPage('PurchaseBatchBillForm', { skus }, { login: ENGLISH_LOGIN });
   await screen.findByTestId(COAT);
+  await act(() => screen.UNSAFE_getByType(ChooseImageGridView).props.onSelectedChanged([{ fileId: '11' }]));
   await openMenu();
   await pressText('Hold bill');
+  await screen.findByText(/won't keep its pictures/);
   await pressText('Confirm');
   await waitFor(() => expect(screen.queryByTestId(COAT)).toBeNull());
 

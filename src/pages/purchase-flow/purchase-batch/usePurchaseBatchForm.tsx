@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinTexts } from '@client/base/i18n/joinTexts';
 import type { Id } from '@client/contract/session';
 import { pickStaff } from '@/billing/items/itemPickers';
 import { purchaseOpening } from '@/billing/purchase/purchaseOpening';
@@ -50,7 +51,12 @@ export function usePurchaseBatchForm(
   });
 
   async function park() {
-    if (!checkNotEmpty(store) || !(await askToConfirm(t('holdBillQuestion')))) return;
+    if (!checkNotEmpty(store)) return;
+    const question = joinTexts(
+      [t('holdBillQuestion'), store.hasPictures && t('batch_temp_pictures_dropped')],
+      '\n',
+    );
+    if (!(await askToConfirm(question))) return;
     await runWithLoading(() => store.saveBatchTemp(), {
       success: t('recordSaved'),
       failure(error) {
