@@ -69,7 +69,7 @@ export interface GoodsRow {
   /** Stock in the requested shop. Absent in rows from the local database. */
   invnum?: string;
   fileid?: string;
-  fileidSigned?: string;
+  fileidSigned?: string | string[];
   /** The pictures of a style that has no `fileidSigned`, first in a small size. */
   centerDocThumbUrls?: CenterDoc[];
   centerDocOriginUrls?: CenterDoc[];

@@ -22,8 +22,8 @@ export interface ImageViewProps extends Omit<KWImageProps, 'source' | 'style' | 
   source?: { uri?: string };
   /** The large images for the image browser. */
   urlsBig?: readonly string[];
-  /** The signed URL of the image. */
-  docUrls?: string;
+  /** The signed URL of the image, or a list that starts with it. */
+  docUrls?: string | readonly string[];
   /** Signed URLs of `docIDs` that the caller already has. */
   imageInfoArr?: readonly { url?: string }[];
   /** Fetches a signed URL from the document server. */
@@ -66,8 +66,9 @@ export function ImageViewWithoutNavgation({
 }: ImageViewProps & { navigation?: object }) {
   const docSvc = useGlobalData(DocSvc);
   const id = docIDs?.split(',')[index];
-  const signed = useSignedAddress(isFetch && !docUrls ? id : undefined);
-  const given = docUrls || urls?.[index] || imageInfoArr?.[index]?.url || source?.uri;
+  const docUrl = typeof docUrls === 'string' ? docUrls : docUrls?.[0];
+  const signed = useSignedAddress(isFetch && !docUrl ? id : undefined);
+  const given = docUrl || urls?.[index] || imageInfoArr?.[index]?.url || source?.uri;
   const uri = given || (isFetch ? signed : docSvc.docURLM(id));
   const [failed, setFailed] = useState<string>();
   const onError = useCallback(
@@ -79,7 +80,7 @@ export function ImageViewWithoutNavgation({
   );
 
   function open() {
-    const single = docUrls || source?.uri;
+    const single = docUrl || source?.uri;
     const pictures = [urlsBig, docSvc.getBigImageURLsFromDocIDs(docIDs), urls, single ? [single] : []];
     const options = {
       urls: pictures.find((list) => list?.length),

@@ -44,6 +44,19 @@ test('pressing an image opens the large ones at its index, unless it is disabled
   expect(press(false, {})).toMatchObject({ initialIndex: 1, medias: mediasOf(['A', 'B']) });
 });
 
+test.each([
+  ['a text', 'signed'],
+  ['a list', ['signed', 'other']],
+])('an image with %s as its signed URL shows that one and opens it', (_form, docUrls) => {
+  render(
+    <NavigationContext value={{} as never}>
+      <ImageView docUrls={docUrls} />
+    </NavigationContext>,
+  );
+  fireEvent.press(screen.getByRole('imagebutton'));
+  expect(navigate.mock.lastCall?.[1]).toMatchObject({ medias: mediasOf(['signed']) });
+});
+
 describe('exporting images', () => {
   const shareImageURLs = jest.spyOn(ShareSvc.prototype, 'shareImageURLs').mockImplementation(() => {});
   const medias = (count: number, selected: number[] = []) =>
