@@ -1,22 +1,23 @@
 import { assumed } from './assumed';
 import type { Figure } from './bills';
 import { byApiKey, type PageParams, type PageResult, type ServerResult } from './operation';
-import type { PickingRequest } from './pickingBills';
 import type { Id } from './session';
 import type { PickingBillFlag, PickingBillType, PickingOrderType } from './warehouse';
 
 /** A line of an order or a requisition of which something is still to be picked. */
 export interface LineToPick {
-  orderId: string;
+  /** Assumed field of a requisition's line, like `colorId` and `sizeId`. */
+  orderId?: string;
+  /** Unique in its order. */
   orderDetId: string;
   styleId: string;
   styleCode: string;
   styleName: string;
   fileIds: string;
   imgUrls: string[];
-  colorId: string;
+  colorId?: string;
   color: string;
-  sizeId: string;
+  sizeId?: string;
   size: string;
   /** The stock of the warehouse. */
   invNum: number;
@@ -49,8 +50,14 @@ export interface OrderToPick<Line extends LineToPick = LineToPick> {
   items: Line[];
 }
 
+export interface LineWithIds extends LineToPick {
+  orderId: string;
+  colorId: string;
+  sizeId: string;
+}
+
 /** A line of a sales order, or of a sales bill that owes goods. */
-export interface WaitingLine extends LineToPick {
+export interface WaitingLine extends LineWithIds {
   orderType: PickingOrderType;
   /** The line replaces pieces of another colour or size. */
   changeSku: boolean;
@@ -209,8 +216,8 @@ export interface RequireGoodsPicking {
     shopId: Id;
     /** The shop that gets the goods. */
     receiverId: Id;
-    /** `planNum` is what is to be picked. */
-    items: PickingRequest['rows'][number]['items'];
+    /** `planNum` is what is to be picked. Without `orderId`, the lines are those of `billId`. */
+    items: { orderId?: Id; orderDetId: Id; planNum: Figure }[];
   }[];
 }
 

@@ -1,4 +1,4 @@
-import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
+import type { LineWithIds, OrderToPick } from '@client/contract/ordersToPick';
 import type { Id } from '@client/contract/session';
 import { type Bill, idsOf, skuKey } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
@@ -25,7 +25,7 @@ import { skus } from '../../seed/goods';
 import { partners } from '../../seed/partners';
 
 /** A line to pick, with what a list of orders filters by. */
-export interface FoundLine<Line extends LineToPick = LineToPick> {
+export interface FoundLine<Line extends LineWithIds = LineWithIds> {
   item: Line;
   bill: Bill;
   /** Who gets the goods. */
@@ -66,7 +66,7 @@ export function linesToPick({ set, origin }: Call, { warehouseId, locationIds = 
   const linesOf = trackedLines(book);
   const stockShopId = stockShopOf(set, String(warehouseId));
   const free = freeStock(set, stockShopId, locationIds.map(String));
-  const itemOf = (bill: Bill, line: TrackedLine, planNum: number): LineToPick => {
+  const itemOf = (bill: Bill, line: TrackedLine, planNum: number): LineWithIds => {
     const { style, color, size } = skuNames(set, line);
     const imgUrl = firstPictureUrl(origin, style.fileid);
     const freeNum = Math.max(0, Number(free.get(skuKey(line)) ?? 0));
@@ -90,14 +90,14 @@ export function linesToPick({ set, origin }: Call, { warehouseId, locationIds = 
       remark: line.remark,
     };
   };
-  return (bill: Bill): LineToPick[] =>
+  return (bill: Bill): LineWithIds[] =>
     linesOf(bill).flatMap((line) => {
       const planNum = Number(minus(line.open, line.reserved));
       return planNum > 0 ? itemOf(bill, line, planNum) : [];
     });
 }
 
-export const foundLine = <Line extends LineToPick>(
+export const foundLine = <Line extends LineWithIds>(
   bill: Bill,
   item: Line,
   { ownerName, payStatus }: { ownerName: string; payStatus?: number },
@@ -117,7 +117,7 @@ export const foundLine = <Line extends LineToPick>(
 });
 
 /** The rows of a list of orders. Its filters apply to the lines, of which each row has those that pass. */
-export function ordersToPick<Line extends LineToPick>(
+export function ordersToPick<Line extends LineWithIds>(
   set: AccountSet,
   found: FoundLine<Line>[],
   params: object,

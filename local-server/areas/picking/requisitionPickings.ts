@@ -1,4 +1,5 @@
 import { type RequireGoodsPicking, requireGoodsPickingOps } from '@client/contract/ordersToPick';
+import type { Id } from '@client/contract/session';
 import { PickingBillType } from '@client/contract/warehouse';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -30,8 +31,14 @@ function postPickings(call: Call, request: RequireGoodsPicking) {
   const book = bookOf(set);
   book.refuseRepeat(request.hashkey);
   const linesOf = chosenLines(book, requisitionKind);
-  const pickings = request.rows.map(({ shopId, items }): Picking => {
-    const lines = linesOf(items);
+  const pickings = request.rows.map(({ billId, shopId, items }): Picking => {
+    const orders = String(billId)
+      .split(',')
+      .map((id) => book.get(id));
+    const orderOf = (detId: Id) => orders.find(({ lines }) => lines.some(({ id }) => id === String(detId)));
+    const lines = linesOf(
+      items.map((item) => ({ ...item, orderId: item.orderId ?? orderOf(item.orderDetId)?.id ?? '' })),
+    );
     if (!lines[0]) throw nothingChosen();
     const { id: sourceId, shopId: receiverId, remark } = lines[0].source;
     if (lines.some(({ source }) => source.shopId !== receiverId)) {

@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { groupBy } from '@client/base/util/groupBy';
+import { isIdSet } from '@client/base/util/isIdSet';
 import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
 import type { ChosenLine, LineGroup } from '@client/vek-component/line-choice/LineChoice';
 
@@ -16,7 +17,31 @@ export type HeadToPick<Order> = { order: Order; style?: undefined } | { order: O
 
 export type OrderGroup<Line, Order> = LineGroup<Line, HeadToPick<Order>>;
 
-export const lineIdOf = ({ orderId, orderDetId }: LineToPick): string => `${orderId}_${orderDetId}`;
+/** The id of a line that does not name its order. Copies of the line keep this property, and requests leave it out. */
+const ownId = Symbol('lineId');
+
+export const lineIdOf = (line: LineToPick & { [ownId]?: string }): string =>
+  line[ownId] ?? `${line.orderId}_${line.orderDetId}`;
+
+/**
+ * Gives ids to the lines that do not name their order. A line keeps its id when orders that were listed one by one are
+ * listed as one row, or the reverse.
+ */
+export function lineIdentifier() {
+  const known = new Map<string, string>();
+  const idIn = (order: OrderToPick, { orderDetId }: LineToPick) => {
+    const ids = order.id.split(',').map((orderId) => `${orderId}_${orderDetId}`);
+    const id = ids.map((one) => known.get(one)).find(Boolean) ?? ids.join();
+    for (const one of ids) if (!known.has(one)) known.set(one, id);
+    return id;
+  };
+  return (order: OrderToPick): OrderToPick => ({
+    ...order,
+    items: (order.items ?? []).map((line) =>
+      isIdSet(line.orderId) ? line : { ...line, [ownId]: idIn(order, line) },
+    ),
+  });
+}
 
 function styleGroup<Line extends LineToPick, Order>(
   id: string,

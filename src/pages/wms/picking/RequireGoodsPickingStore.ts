@@ -5,6 +5,7 @@ import { PickingBillType } from '@client/contract/warehouse';
 import type { QuantityChange, QuantityLimits } from '@client/vek-component/line-choice/LineChoice';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { OrdersToPickStore } from '@client/vek-wms-modules/waiting-picking/OrdersToPickStore';
+import { lineIdentifier } from '@client/vek-wms-modules/waiting-picking/orderTree';
 import { action, makeObservable, observable, override } from 'mobx';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -17,6 +18,7 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
   protected readonly listName = 'requireGoodsPicking';
   /** The search text must be a whole bill or style number. */
   @observable stylePreciseSearch = false;
+  private readonly identifyLines = lineIdentifier();
 
   constructor(
     private readonly bizParamsStore: BizParamsStore,
@@ -58,9 +60,10 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
     return this.requestOrders(filter, pageNo, pageSize);
   }
 
-  protected requestOrders(filter: Partial<RequireGoodsFilter>, pageNo: number, pageSize: number) {
+  protected async requestOrders(filter: Partial<RequireGoodsFilter>, pageNo: number, pageSize: number) {
     const jsonParam = { ...filter, invId: this.userStore.user?.invid };
-    return PickingApi.getRequireGoodsPickingList({ pageNo, pageSize, jsonParam });
+    const { data } = await PickingApi.getRequireGoodsPickingList({ pageNo, pageSize, jsonParam });
+    return { data: { rows: data?.rows?.map(this.identifyLines) } };
   }
 
   @action togglePreciseSearch() {
