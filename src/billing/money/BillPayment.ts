@@ -153,17 +153,27 @@ export class BillPayment {
 
   /** Takes what is known of a loaded bill's payment, or starts a new one. The form has its pay items already. */
   @action load(bill: LoadedBill | undefined) {
-    const { finpay_verifybillids, finpay_verifysum, finpay_balance: open } = bill ?? {};
+    const { finpay_verifybillids, finpay_verifysum } = bill ?? {};
     this.vertifyData = isIdSet(finpay_verifybillids) ? { finpay_verifybillids, finpay_verifysum } : {};
-    this.historyPayTotal = numberOf(bill?.finpay_paysum);
+    this.loadEarlier(this.isPosted(bill) ? bill : undefined);
+    this.startNote(undefined);
+  }
+
+  /** The bill is saved for good. One that is made from an order, or is held, has received nothing, whatever its sums say. */
+  private isPosted(bill: LoadedBill | undefined): boolean {
+    return this.form.isEdit && !sameId(bill?.invalidflag, BillState.pending);
+  }
+
+  private loadEarlier(bill: LoadedBill | undefined) {
+    const { finpay_paysum: paid, finpay_balance: open, totalsum, letOffByOthers } = bill ?? {};
+    this.historyPayTotal = numberOf(paid);
     const own = payTotal(this.form.payItems.filter(({ key }) => isBooked(key, bill)));
-    this.paidByOthers = bill?.finpay_paysum === undefined ? 0 : decimalMath.minus(this.historyPayTotal, own);
-    this.letOffByOthers = numberOf(bill?.letOffByOthers);
+    this.paidByOthers = paid === undefined ? 0 : decimalMath.minus(this.historyPayTotal, own);
+    this.letOffByOthers = numberOf(letOffByOthers);
     this.settledByOthers =
       open === undefined
         ? 0
-        : decimalMath.plus(open, bill?.totalsum, -this.finpayVerifySum, -own, this.lapsedOf(bill?.totalsum));
-    this.startNote(undefined);
+        : decimalMath.plus(open, totalsum, -this.finpayVerifySum, -own, this.lapsedOf(totalsum));
   }
 
   /** Other bills have settled this amount more since the bill was loaded. */
@@ -187,9 +197,8 @@ export class BillPayment {
 
   /** Call it once the loaded bill has its lines. */
   @action linesLoaded(bill: LoadedBill | undefined) {
-    const { isEdit } = this.form;
-    if (isEdit && !sameId(bill?.invalidflag, BillState.pending)) this.keepReceived(bill);
-    else if (isEdit || this.paywayTotal || this.exactDue) this.readAmounts();
+    if (this.isPosted(bill)) this.keepReceived(bill);
+    else if (this.form.isEdit || this.paywayTotal || this.exactDue) this.readAmounts();
     else this.startNote(undefined);
   }
 
