@@ -68,8 +68,11 @@ export interface SaleBillRecord extends BillRecord {
  * on it: the order's deposit is among the bills that can be verified.
  */
 export interface SaleByOrderRecord extends Omit<SaleBillRecord, 'details'> {
-  /** `billid` is the order's line, `originNum` its open quantity, `locationNames` a list as JSON text. */
-  details: (BillLineRecord & { originNum: string; locationNames: string })[];
+  /**
+   * `num` is what the order's line `billid` has open, and `locationNames` a list as JSON text. Assumed field: `originNum`,
+   * which is the same as `num`.
+   */
+  details: (BillLineRecord & { originNum?: string; locationNames: string })[];
 }
 
 /** A row of the sales bill list. */

@@ -262,6 +262,15 @@ test.each([
   ]);
 });
 
+test('the loaded quantities are the ordered ones, also where the service does not repeat them', async () => {
+  const { line, order } = await session.start();
+  const id = await order();
+  session.service.change(saleBillOps.loadByOrder, { details: [line({ num: 10 })] });
+  const store = await open(id);
+  expect([1, 10, 11].map((num) => store.isOverOrder(store.skus[0]!, num))).toEqual([false, false, true]);
+  expect(store.checkMatsByRFIDScan([{ ...line(), bindRfidList: ['a'] }])).toEqual([]);
+});
+
 test.each([
   ['3', 'A-1, B-2'],
   ['1', ''],

@@ -119,11 +119,12 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
   }
 
   protected toLine(serverLine: BillLine): BillLine {
-    const { locationNames } = serverLine;
+    const { locationNames, num, originNum = num } = serverLine;
     const isLocated =
       this.appStore.isWms && LOCATIONS_PER_LINE.includes(this.bizParamStore.locationMode() ?? '');
     return {
       ...super.toLine(serverLine),
+      originNum,
       locationNames: isLocated && locationNames ? JSON.parse(String(locationNames)) : [],
     };
   }
