@@ -552,6 +552,7 @@ test.each<[string, BillType, Setting, string | undefined, string]>([
   ['a sale', BillType.Sale, {}, undefined, 'TP-SD'],
   ['a sale with per-SKU prices', BillType.Sale, PER_SKU, undefined, 'T-RSD'],
   ['a sale without amounts', BillType.Sale, PER_SKU, 'show_money', '----D'],
+  ['a loan of samples', BillType.SampleClothingLending, {}, undefined, 'TP-S-'],
   ['a purchase', BillType.Purchase, {}, undefined, 'TP-S-'],
   ['a purchase without the right', BillType.Purchase, {}, 'purprice', '-----'],
   ['a factory return without the right', BillType.FactoryReturnNoti, {}, 'purprice', '-----'],

@@ -1,9 +1,9 @@
 import { BillType } from '@/billing/BillType';
 import {
   isPricedByService,
-  isSalesKind,
   isStockKind,
   isTransferKind,
+  takesFixedPrices,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -52,7 +52,7 @@ export function canShowPrice(view: PriceView, forSums: boolean): boolean {
 }
 
 export const discountHidden = ({ isSpecial, isWms, onlyShowInv, billType }: PriceView): boolean =>
-  isSpecial || isWms || Boolean(onlyShowInv) || !isSalesKind(billType);
+  isSpecial || isWms || Boolean(onlyShowInv) || !takesFixedPrices(billType);
 
 /** Whether a style's own discount is the default of a bill of this kind. */
 export const takesStyleDiscount = (billType: BillType | undefined): boolean =>
