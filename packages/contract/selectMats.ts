@@ -29,8 +29,6 @@ export interface GoodsQuery {
   /** The shop whose stock is returned. */
   invid?: Id;
   styleid?: Id;
-  /** Several styles, joined by ",". */
-  styleids?: string;
   /** The search text. */
   stylename?: string;
   searchLabel?: GoodsSearchLabel;

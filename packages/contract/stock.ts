@@ -81,6 +81,8 @@ export interface CurrentStockRow
 }
 
 export interface StyleStockFilter extends StockFilter {
+  /** Several styles, joined by ",". */
+  styleids: string;
   marketdate1: string;
   marketdate2: string;
   /** The style's provider. */
@@ -293,6 +295,7 @@ export const stockOps = {
   current: byInterface<ListParams<StockFilter>, ListResult<CurrentStockRow> & { stockVersion?: Id }>(
     'ql-1932',
   ),
+  /** One row per style and shop, without the shops that never had the style. */
   byStyle: byInterface<
     ListParams<StyleStockFilter>,
     ListResult<StyleStockRow, Partial<StyleStockSums & { toltalEntry: string }>>

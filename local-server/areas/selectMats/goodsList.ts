@@ -91,7 +91,6 @@ export const goodsListAnswers = [
       fields: {
         flag: 'delflag',
         styleid: 'id',
-        styleids: 'id',
         invNum: 'invnum',
         year1: 'year',
       },

@@ -26,6 +26,7 @@ export const stockStyles = (set: AccountSet, params: object): Style[] =>
     fields: {
       propdresStyleid: 'id',
       propdresStyleids: 'id',
+      styleids: 'id',
       propdresStyleFlag: 'delflag',
       propdresStyleYear1: 'year',
       propdresStyleClassid: 'classid',

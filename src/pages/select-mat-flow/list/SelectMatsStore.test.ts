@@ -1,13 +1,16 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { localStorage } from '@client/base/storage/localStorage';
 import { type GoodsRow, selectMatOps } from '@client/contract/selectMats';
-import { when } from 'mobx';
+import { stockOps } from '@client/contract/stock';
+import { runInAction, when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, TestGoods, WHITE } from '@/billing/goods/testGoods';
 import { testLine } from '@/billing/lines/testLines';
 import { inputRow } from '@/components/list-filter/rowMakers';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { shops } from '../../../../local-server/seed/organisation';
+import { WAREHOUSE } from '../../../../local-server/seed/params';
 import { TestService } from '../../../../local-server/testing';
 import { SelectMatsFlow } from '../goods-list/SelectMatsFlow';
 import { changeQuickQuantity } from '../quick-billing/changeQuickQuantity';
@@ -79,12 +82,41 @@ describe('loading', () => {
     const hasStock = () => store.items.every(({ invnum }) => invnum !== undefined);
     await store.load(true);
     await when(hasStock);
-    service.fail(selectMatOps.goods, 'disconnect', 99);
+    service.fail(stockOps.byStyle, 'disconnect', 99);
     await store.load(true);
     expect(hasStock()).toBe(true);
     store.updateNavigateParam({ invid: '2' });
     await store.load(true);
     expect(hasStock()).toBe(false);
+  });
+
+  test.each<[string, { invid: string; bound?: string; isReported?: boolean }, number]>([
+    ['the own shop', { invid: '' }, 5],
+    ['the warehouse of the own shop', { invid: '', bound: '1' }, 7],
+    ['another shop', { invid: '2' }, 0],
+    ['the warehouse of another shop', { invid: '2', bound: '2' }, 7],
+    ['a shop that is missing in stock reports', { invid: WAREHOUSE, isReported: false }, 7],
+  ])('shows the stock of %s', async (_, { invid, bound, isReported = true }, expected) => {
+    const { userStore } = open();
+    const style = goods.addStyle();
+    const dwid = goods.addPartner();
+    goods.post(dwid, style, [{ num: -5 }]);
+    goods.post(dwid, style, [{ num: -7 }], { shopId: WAREHOUSE });
+    await goods.sync();
+    for (const id of ['1', '2'])
+      goods.set.table(shops).change(id, { bindinvid: id === bound ? WAREHOUSE : '0' });
+    await userStore.loadUserShopMessage();
+    if (!isReported) {
+      service.change(stockOps.byStyle, { dataList: [] });
+      runInAction(() => {
+        userStore.basicDictModel = { ...userStore.basicDictModel, invByStockV2: [] };
+      });
+    }
+    const store = open({ invid });
+    await store.load(true);
+    expect(store.isOffline).toBe(true);
+    await when(() => store.itemOf(style)?.invnum !== undefined);
+    expect(Number(store.itemOf(style)?.invnum)).toBe(expected);
   });
 
   test('a style that another device has just added is found by a search, and after a pull', async () => {

@@ -49,6 +49,7 @@ import {
 } from '@/billing/lines/mergeLines';
 import { getPriceSidByPermission } from '@/billing/money/pricing';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
+import { InventoryApi } from '@/core/api/InventoryApi';
 import { AppStore } from '@/core/app/AppStore';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
@@ -191,6 +192,7 @@ export class SelectMatsStore {
     readonly permissionSvc: PermissionSvc,
     readonly matSvc: MatSvc,
     readonly filterStore: SelectMatFilterStore,
+    private readonly inventoryApi: InventoryApi,
   ) {
     makeObservable(this);
   }
@@ -497,20 +499,21 @@ export class SelectMatsStore {
         ...(isLocal && { invnum: this.lastStockOf(row, query) }),
         listPrice: row.price,
       }));
-      return { rows, show: () => this.pageShown(rows, query, isLocal) };
+      return { rows, show: () => this.pageShown(rows, query, isLocal && pageNo) };
     };
     const rows = await this.list.load(refresh, fetchPage);
     if (!isLatest()) throw CANCEL_REQUEST_KEY;
     return rows;
   }
 
-  @action private pageShown(rows: readonly GoodsListRow[], query: GoodsQuery, isLocal: boolean) {
+  /** `localPage`: its number, if the page is from the local database. */
+  @action private pageShown(rows: readonly GoodsListRow[], query: GoodsQuery, localPage: number | false) {
     this.loadedQuery = query;
     this.loadedSearchText = query.stylename ?? '';
     this.loadSpuChecked();
     void this.loadLastPrices(rows);
-    if (!isLocal) return;
-    void this.loadStock(rows, query);
+    if (!localPage) return;
+    void this.loadStock(rows, query, localPage);
     void this.searchAgain(query);
   }
 
@@ -547,14 +550,37 @@ export class SelectMatsStore {
     return sameId(this.loadedQuery?.invid, invid) ? this.itemsMap.get(String(id))?.invnum : undefined;
   }
 
+  /** The shop that holds the stock of a shop. */
+  private async stockShopOf(invid: Id | undefined): Promise<Id | undefined> {
+    const { user, bindInvId } = this.userStore;
+    if (!isIdSet(invid) || sameId(invid, user?.invid)) return bindInvId;
+    const shop = await this.userStore.loadShopDetailMessage(invid).catch(() => undefined);
+    return isIdSet(shop?.bindinvid) ? shop.bindinvid : invid;
+  }
+
+  /** The stock by style id of a page of local rows. */
+  private async fetchStock(ids: readonly Id[], query: GoodsQuery, pageNo: number) {
+    const [shopId, { dataList = [] }] = await Promise.all([
+      this.stockShopOf(query.invid),
+      this.inventoryApi.fetchCurrentSPUInvList({ pagesize: 0, styleids: ids.join() }),
+    ]);
+    const stocked = dataList.filter(({ invid }) => sameId(invid, shopId));
+    if (stocked.length || this.userStore.invByStock.some(({ id }) => sameId(id, shopId))) {
+      const stock = new Map(stocked.map(({ styleid, invnum }) => [String(styleid), invnum]));
+      // A style that the shop never had has no row.
+      return new Map(ids.map((id) => [String(id), stock.get(String(id)) ?? '0']));
+    }
+    // The user may not see this shop in stock reports, but in a goods list, as for a requisition.
+    return new Map((await this.fetchPage(query, pageNo)).map(({ id, invnum }) => [String(id), invnum]));
+  }
+
   /** The local database has no stock. Without a connection the rows keep what they show. */
-  private async loadStock(rows: readonly GoodsRow[], query: GoodsQuery) {
+  private async loadStock(rows: readonly GoodsRow[], query: GoodsQuery, pageNo: number) {
     if (!rows.length || !this.cellLook.stock) return;
     const ids = rows.map(({ id }) => id);
-    const stocked = await this.fetchPage({ invid: query.invid, styleids: ids.join(',') }, 1).catch(() => []);
-    if (this.loadedQuery !== query || !stocked.length) return;
-    const stock = new Map(stocked.map(({ id, invnum }) => [String(id), invnum]));
-    this.updateRows(ids, ({ id }) => ({ invnum: stock.get(id) }));
+    const stock = await this.fetchStock(ids, query, pageNo).catch(() => undefined);
+    if (this.loadedQuery !== query || !stock) return;
+    this.updateRows(ids, ({ id }) => ({ invnum: stock.get(String(id)) }));
   }
 
   @computed get items(): GoodsListItem[] {
