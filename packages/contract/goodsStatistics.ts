@@ -43,7 +43,8 @@ export interface ShopStockRow extends StockRow {
   /** The id of the SKU. */
   matid: Id;
   invid: Id;
-  invname: string;
+  /** Assumed field. The name of the shop. */
+  invname?: string;
   propdresStyleCode: string;
   propdresStyleName: string;
   stylefileidSigned?: string;

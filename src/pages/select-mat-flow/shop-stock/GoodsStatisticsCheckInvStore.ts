@@ -32,7 +32,14 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { messageOf } from '../messageOf';
-import { describeGroup, type ShopSection, shopSectionsOf } from './shopSections';
+import {
+  describeGroup,
+  type NamedStockRow,
+  type ShopSection,
+  shopSectionsOf,
+  sumsOf,
+  withShopNames,
+} from './shopSections';
 
 const LAST_SHOP_KEY = 'goods_statistics_check_inv_last_shop_id';
 const ALL_SHOPS = 0;
@@ -54,7 +61,9 @@ export class GoodsStatisticsCheckInvStore {
   @observable.ref shopSections: readonly ShopSection[] = [];
   @observable loadState: 'loading' | 'ready' | 'failed' = 'loading';
   @observable.ref private orginShopSections: readonly ShopSection[] = [];
-  @observable.ref private sums?: StockSums;
+  @observable.ref private rows: readonly NamedStockRow[] = [];
+  /** Absent where the service sends only the rows. */
+  @observable.ref private sumrow?: StockSums;
   @observable.ref private columnKeys: readonly string[] = DEFAULT_COLUMNS;
   private readonly requests = new LatestRequest();
 
@@ -193,20 +202,22 @@ export class GoodsStatisticsCheckInvStore {
 
   @computed get invData() {
     const { t } = i18n;
-    const { bizParamsStore, sums } = this;
-    const masked = collectMaskedFields([], sums);
-    const tile = (label: string, field: Exclude<keyof StockSums, 'fullyUnauthorizedFields'>) => ({
-      label,
-      value: maskValue(masked, field, sums?.[field] ?? 0),
-    });
-    const value = tile(t('_statistics.invValue'), 'invValue');
+    const { bizParamsStore, rows, sumrow } = this;
+    const sums = sumrow ?? sumsOf(rows);
+    const masked = collectMaskedFields(rows, sumrow);
+    const tile = (
+      label: string,
+      field: Exclude<keyof StockSums, 'fullyUnauthorizedFields'>,
+      hide = false,
+    ) => ({ label, value: maskValue(masked, field, sums[field] ?? 0), hide });
+    const value = tile(t('_statistics.invValue'), 'invValue', !(sumrow && this.appStore.isVEK));
     const maySeeCost = bizParamsStore.isShowMoney() && bizParamsStore.isSensitivePurprice();
     return {
       currentInv: tile(t('_list._inv.currentInv'), 'invnum'),
-      invValue: { ...value, value: maySeeCost ? value.value : DATA_AUTH_MASK, hide: !this.appStore.isVEK },
+      invValue: { ...value, value: maySeeCost ? value.value : DATA_AUTH_MASK },
       availableInv: tile(t('_list._inv.availableInv'), 'availStockNum'),
-      inv: tile(t('allStock'), 'allInvnum'),
-      splitWarehouseInv: tile(t('stockByWarehouse'), 'warehouseInvnum'),
+      inv: tile(t('allStock'), 'allInvnum', !sumrow),
+      splitWarehouseInv: tile(t('stockByWarehouse'), 'warehouseInvnum', !sumrow),
       waitingDelivery: tile(
         t(bizParamsStore.getUseSaleSeparate() ? '_statistics.owe' : '_statistics.committed'),
         'ordernum',
@@ -218,9 +229,9 @@ export class GoodsStatisticsCheckInvStore {
 
   /** All tiles, or the four that matter while goods are picked. */
   figures(showDetail: boolean): Figure[] {
-    const { currentInv, availableInv, waitingDelivery, inv, invValue } = this.invData;
-    if (!showDetail) return [currentInv, availableInv, waitingDelivery, inv];
-    return Object.values(this.invData).filter((tile) => tile !== invValue || !invValue.hide);
+    const { currentInv, availableInv, waitingDelivery, inv } = this.invData;
+    const tiles = showDetail ? Object.values(this.invData) : [currentInv, availableInv, waitingDelivery, inv];
+    return tiles.filter(({ hide }) => !hide);
   }
 
   // Stock
@@ -239,8 +250,9 @@ export class GoodsStatisticsCheckInvStore {
       if (!isLatest()) return;
       runInAction(() => {
         this.goods = goods;
-        this.sums = sumrow;
-        this.orginShopSections = shopSectionsOf(dataList);
+        this.rows = withShopNames(dataList, this.userStore.basicDictModel);
+        this.sumrow = sumrow;
+        this.orginShopSections = shopSectionsOf(this.rows);
         this.getShopSectionWithNoDelete();
         this.loadState = 'ready';
       });

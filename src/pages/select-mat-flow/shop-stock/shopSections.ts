@@ -1,4 +1,7 @@
-import type { ShopStockRow } from '@client/contract/goodsStatistics';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { sameId } from '@client/base/util/sameId';
+import type { ShopStockRow, StockSums } from '@client/contract/goodsStatistics';
+import type { BasicParams, Id } from '@client/contract/session';
 import {
   buildColorGroupSubTitle,
   type ColorGroup,
@@ -18,7 +21,25 @@ export interface ShopSection {
   hasMore?: boolean;
 }
 
-export function shopSectionsOf(rows: readonly ShopStockRow[]): ShopSection[] {
+export type NamedStockRow = ShopStockRow & { invname: string };
+
+/** The service may send only the ids of the shops. */
+export function withShopNames(
+  rows: readonly ShopStockRow[],
+  { invByStockV2 = [], inv = [] }: Pick<BasicParams, 'invByStockV2' | 'inv'>,
+): NamedStockRow[] {
+  const shops = [...invByStockV2, ...inv];
+  const nameOf = (shopId: Id) => shops.find(({ id }) => sameId(id, shopId))?.name ?? '';
+  return rows.map((row) => ({ ...row, invname: row.invname || nameOf(row.invid) }));
+}
+
+const SUMMED = ['invnum', 'availStockNum', 'ordernum', 'purednum', 'onroadnum'] as const;
+
+/** For a response without sums. */
+export const sumsOf = (rows: readonly ShopStockRow[]): StockSums =>
+  Object.fromEntries(SUMMED.map((field) => [field, decimalMath.plus(0, ...rows.map((row) => row[field]))]));
+
+export function shopSectionsOf(rows: readonly NamedStockRow[]): ShopSection[] {
   const names = new Map(rows.map(({ invid, invname }) => [String(invid), invname]));
   return [...names].map(([id, name]) => ({
     id,

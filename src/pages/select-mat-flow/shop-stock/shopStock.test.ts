@@ -2,6 +2,8 @@ import { container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { localStorage } from '@client/base/storage/localStorage';
+import { goodsStatisticOps, type ShopStockRow } from '@client/contract/goodsStatistics';
+import type { ListResult } from '@client/contract/operation';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
 import { CHECKKEYS_LOCAL } from '@/components/color-size-table/stockStatistics';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
@@ -49,6 +51,24 @@ test('the stock follows the bills, and a removed colour still shows its stock', 
   expect(store.getSectionRow(section?.colorGroups ?? [])).toEqual([0, 1]);
   store.changeShowMore('1');
   expect(store.shopSections[0]).toMatchObject({ needMore: true, hasMore: false });
+});
+
+test('rows alone give the tiles, the names of the shops, and what is hidden from the user', async () => {
+  const { goods, service, styleid, dwid } = await prepare();
+  goods.post(dwid, styleid, [{ num: 10 }, { sku: `${BLACK}_${M}`, num: 4 }], { kind: purchaseKind });
+  goods.post(dwid, styleid, [{ num: 2 }], { kind: saleOrderKind });
+  service.change<ListResult<ShopStockRow>>(goodsStatisticOps.stock, ({ dataList = [] }) => ({
+    sumrow: undefined,
+    dataList: dataList.map((row) => ({
+      ...row,
+      invname: undefined,
+      fullyUnauthorizedFields: ['purednum'],
+    })),
+  }));
+  const store = await openStock(styleid);
+  expect(store.shopSections.map(({ name }) => name)).toEqual([store.currentShopName]);
+  expect(store.figures(false).map(({ value }) => Number(value))).toEqual([14, 12, 2]);
+  expect(store.figures(true).map(({ value }) => String(value))).toEqual(['14', '12', '2', '***', '0']);
 });
 
 test('a chosen shop is announced and remembered, unless it can no longer be viewed', async () => {

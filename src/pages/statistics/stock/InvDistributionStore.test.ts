@@ -10,10 +10,15 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-const stock = (invname: string, color: string, size: string, invnum: string) =>
+const SHOPS = [
+  { id: '1', name: 'East' },
+  { id: '2', name: 'West' },
+];
+
+/** The service names no shops. */
+const stock = (shop: string, color: string, size: string, invnum: string) =>
   ({
-    invid: invname,
-    invname,
+    invid: SHOPS.find(({ name }) => name === shop)?.id,
     colorid: color,
     propdresColorName: color,
     sizeid: size,
@@ -22,7 +27,7 @@ const stock = (invname: string, color: string, size: string, invnum: string) =>
   }) as ShopStockRow;
 
 async function load(dataList: ShopStockRow[]) {
-  startTestSession(service);
+  startTestSession(service).basicDictModel = { invByStockV2: SHOPS };
   service.change(goodsStatisticOps.stock, { dataList });
   const store = container.resolve(InvDistributionStore);
   await store.load('10001');

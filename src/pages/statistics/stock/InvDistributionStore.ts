@@ -1,11 +1,12 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { groupBy } from '@client/base/util/groupBy';
-import type { ShopStockRow } from '@client/contract/goodsStatistics';
 import type { Id } from '@client/contract/session';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
 import { collectMaskedFields, maskValue } from '@/components/color-size-table/dataAuthMask';
 import { GoodsStatisticApi } from '@/core/api/GoodsStatisticApi';
+import { UserStore } from '@/core/session/UserStore';
+import { type NamedStockRow, withShopNames } from '@/pages/select-mat-flow/shop-stock/shopSections';
 
 export interface NamedStock {
   id: string;
@@ -16,16 +17,19 @@ export interface NamedStock {
 /** The stock of one style by shop, colour and size. */
 @injectable()
 export class InvDistributionStore {
-  @observable.ref rows: readonly ShopStockRow[] = [];
+  @observable.ref rows: readonly NamedStockRow[] = [];
 
-  constructor(private readonly api: GoodsStatisticApi) {
+  constructor(
+    private readonly api: GoodsStatisticApi,
+    private readonly userStore: UserStore,
+  ) {
     makeObservable(this);
   }
 
   async load(styleid: Id): Promise<void> {
     const { dataList = [] } = await this.api.fetchGoodsStock({ styleid });
     runInAction(() => {
-      this.rows = dataList;
+      this.rows = withShopNames(dataList, this.userStore.basicDictModel);
     });
   }
 
@@ -50,7 +54,7 @@ export class InvDistributionStore {
 
   /** The groups in the order in which they first appear. */
   private groups(
-    rows: readonly ShopStockRow[],
+    rows: readonly NamedStockRow[],
     id: 'invid' | 'colorid' | 'sizeid',
     name: 'invname' | 'propdresColorName' | 'propdresSizeName',
   ): NamedStock[] {
@@ -61,7 +65,7 @@ export class InvDistributionStore {
     }));
   }
 
-  private stockOf(rows: readonly ShopStockRow[]): number | string {
+  private stockOf(rows: readonly NamedStockRow[]): number | string {
     const sum = decimalMath.plus(0, ...rows.map(({ invnum }) => invnum));
     return maskValue(collectMaskedFields(this.rows), 'invnum', sum);
   }
