@@ -177,13 +177,10 @@ export interface PricedStockResult extends ListResult<PricedStockRow> {
 /** A bill's change of the stock. */
 export type StockFlowRow = Texts<
   | 'billId'
-  | 'billNo'
   | 'billTypeName'
   | 'opName'
   /** The customer, provider or other shop, or else the bill's remark. */
   | 'abstractMsg'
-  /** "YYYY-MM-DD HH:mm:ss" */
-  | 'optime'
   /** Negative when goods leave the shop. */
   | 'num'
   /** The stock after the change. */
@@ -191,6 +188,9 @@ export type StockFlowRow = Texts<
 > & {
   /** A `ServerBillType`, as a number. */
   billType: number;
+  billNo?: string;
+  /** "YYYY-MM-DD HH:mm:ss" */
+  optime?: string;
 };
 
 export type StockFlowSums = Texts<'invNum' | 'inNum' | 'outNum'>;

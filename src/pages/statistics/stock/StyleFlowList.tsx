@@ -62,10 +62,10 @@ const FlowCard = observer(function FlowCard({ change }: { change: StockFlowRow }
             onPress={isSupported ? openBill : undefined}
           >
             {billTypeName}
-            <EText style={styles.number}>{` #${billNo}`}</EText>
+            {billNo && <EText style={styles.number}>{` #${billNo}`}</EText>}
           </EText>
           <EText style={styles.fact}>{[opName, abstractMsg].filter(Boolean).join(' / ')}</EText>
-          <EText style={styles.fact}>{optime.slice(5, 16)}</EText>
+          <EText style={styles.fact}>{optime?.slice(5, 16)}</EText>
         </View>
         <View style={styles.figures}>
           <EText style={[styles.num, Number(num) <= 0 && styles.out]}>{numberUtil.toThousands(num)}</EText>

@@ -44,6 +44,23 @@ test('a change of the stock unfolds to its colours and opens its bill', async ()
   );
 });
 
+test('a change of the stock is shown without the number and the time of its bill', async () => {
+  await renderPage(
+    'CurrentInventoryList',
+    { propdresStyleid: COAT, invid: '1' },
+    {
+      login: ENGLISH_LOGIN,
+      beforeOpen(service) {
+        const rows = [{ billId: '7', billTypeName: 'Write-off', num: '-3' }];
+        service.change(stockOps.flow, { data: { rows } });
+      },
+    },
+  );
+  fireEvent.press(await screen.findByText('Stock movements'));
+  await screen.findByText('Write-off');
+  expect(screen.queryByText(/undefined|NaN/)).toBeNull();
+});
+
 test('the stock flow is refused without its right', async () => {
   await renderPage(
     'CurrentInventoryList',
