@@ -154,8 +154,8 @@ export class CustomerBillFlowStore {
     try {
       const { data } = await this.api.fetchBillFlow(filter);
       if (!data) throw new Error(i18n.t('loadFailedRetry'));
-      if (isLatest())
-        runInAction(() => Object.assign(this, { flow: { ...data, filter }, failure: undefined }));
+      const flow = { ...data, summary: data.summary ?? {}, filter };
+      if (isLatest()) runInAction(() => Object.assign(this, { flow, failure: undefined }));
     } catch (error) {
       const failure = (error as Error).message || i18n.t('loadFailedRetry');
       if (isLatest()) runInAction(() => Object.assign(this, { flow: undefined, failure }));

@@ -57,7 +57,7 @@ test('a statement without figures shows them as 0', async () => {
 
 test('the colours and sizes of a style are requested in their order', async () => {
   const goods = { styleid: '10001', code: 'A1', name: 'Coat', num: '1', money: '5' };
-  const data = { summary: {}, goodsList: [goods] };
+  const data = { goodsList: [goods] };
   const service = await renderPage(
     'CustomerBillFlow',
     { dwId: '2002', dwName: 'Ann' },
