@@ -66,6 +66,19 @@ test.each<[string, CheckGoodsParams['type'], BillKind, Record<string, string>]>(
   expect(counted()).toEqual(['5', '0']);
 });
 
+test('a correction to 0 is named as lost input before a changed transfer is opened again', async () => {
+  const { store, book, bill, load, countFirstLine } = await open('transferOut');
+  countFirstLine(4);
+  expect(store.droppedOnReopen).toBe('');
+  store.counter.matchAll();
+  await store.save();
+  await load();
+  countFirstLine(0);
+  book.edit(bill.id, { remark: 'Call first' }, { operatorId: '105' });
+  await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  expect(store.droppedOnReopen).toBe('Goods');
+});
+
 test('the check of a waiting transfer receives what was counted, and announces it to both lists', async () => {
   const announced: string[] = [];
   const names = ['TransferOutDidChangedSuccessEvent', 'TransferInDidChangedSuccessEvent'] as const;

@@ -161,9 +161,12 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     this.items.restore([...(formData || [])].filter(isKept));
   }
 
-  /** Only the receipt of a transfer is sent with a key. */
+  /**
+   * Only the receipt of a transfer is sent with a key. A corrected check starts again from the stored counts: those that were
+   * set to 0 can't be told from those that nobody has entered.
+   */
   protected get keptInput(): KeptInput {
-    const isCounted = this.type === 'transferIn' || !this.mayBeStored;
+    const isCounted = this.type === 'transferIn' || !(this.mayBeStored || this.isChecked);
     return { head: true, counter: isCounted ? this.counter : undefined };
   }
 
