@@ -3,7 +3,7 @@ import { PartnerKind } from '@client/contract/values';
 import { RETURNS_LOCATION } from '../book/LocationStock';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
-import { pageOf } from '../core/selectRows';
+import { matchingRows, pageOf } from '../core/selectRows';
 import { locationName } from '../seed/locations';
 import { shops } from '../seed/organisation';
 import { partners } from '../seed/partners';
@@ -14,25 +14,36 @@ interface Named {
   delflag: string;
 }
 
-const namesOf = (records: Named[]): CodeRow[] =>
-  records.filter(({ delflag }) => delflag === '0').map(({ id, name }) => ({ id, name }));
+type Find = (set: AccountSet, text?: string) => CodeRow[];
 
-const shopsOf = (set: AccountSet) => namesOf(set.table(shops).all());
+const namesOf = <Entry extends Named>(
+  records: readonly Entry[],
+  text: string | undefined,
+  searched: readonly (keyof Entry & string)[],
+): CodeRow[] =>
+  matchingRows(records, { text, delflag: '0' }, { search: { text: searched } }).map(({ id, name }) => ({
+    id,
+    name,
+  }));
 
-const partnersOf = (kind: PartnerKind) => (set: AccountSet) =>
-  namesOf(
-    set
+const findShops: Find = (set, text) => namesOf(set.table(shops).all(), text, ['name', 'code']);
+
+const findPartners =
+  (kind: PartnerKind): Find =>
+  (set, text) => {
+    const ofKind = set
       .table(partners)
       .all()
-      .filter(({ dwxzcode }) => dwxzcode === kind),
-  );
+      .filter(({ dwxzcode }) => dwxzcode === kind);
+    return namesOf(ofKind, text, ['name', 'phone']);
+  };
 
-const lists: Record<CodeName, (set: AccountSet) => CodeRow[]> = {
-  invcode: shopsOf,
-  dwxxcode1: partnersOf(PartnerKind.provider),
-  dwxxCustomCode: partnersOf(PartnerKind.customer),
-  invCodeWithWmsParam: (set) =>
-    shopsOf(set).map((shop) => ({
+const lists: Record<CodeName, Find> = {
+  invcode: findShops,
+  dwxxcode1: findPartners(PartnerKind.provider),
+  dwxxCustomCode: findPartners(PartnerKind.customer),
+  invCodeWithWmsParam: (set, text) =>
+    findShops(set, text).map((shop) => ({
       ...shop,
       saleBackDefaultLocatId: RETURNS_LOCATION,
       saleBackDefaultLocatName: locationName(set, RETURNS_LOCATION),
@@ -42,6 +53,6 @@ const lists: Record<CodeName, (set: AccountSet) => CodeRow[]> = {
 export const codeListAnswers = [
   answer(codeListOps.names, ({ jsonParam, ...params }, { set }) => {
     const { codeName, text, pageNo = 1, pageSize = 0 } = { ...params, ...jsonParam };
-    return pageOf(lists[codeName](set), { text, pageNo, pageSize }, { search: { text: ['name'] } });
+    return pageOf(lists[codeName](set, text), { pageNo, pageSize });
   }),
 ];

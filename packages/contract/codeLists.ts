@@ -12,7 +12,7 @@ export interface CodeRow extends PartnerName {
 
 interface CodeFilter {
   codeName: CodeName;
-  /** A part of the name. */
+  /** A part of the name. The local service also finds a shop by its code, and a partner by phone number. */
   text?: string;
 }
 

@@ -1,6 +1,8 @@
+import { send } from '@client/base/request/send';
 import { codeListOps } from '@client/contract/codeLists';
 import { customerOps } from '@client/contract/customers';
 import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
+import { shopOps } from '@client/contract/shops';
 import { staffOps } from '@client/contract/staff';
 import { withKitSession } from '../testing/kitTestSession';
 import type { SelectConfig } from './SelectConfig';
@@ -58,6 +60,23 @@ test.each([
   store.setQuery('Ann');
   await store.load(1);
   expect(session.service.callsOf(operation).at(-1)?.params).toMatchObject(sent);
+});
+
+test.each([
+  ['a shop is found by its code', presets.SHOP_SELECT_CONFIG, () => send(shopOps.list, {}), 'code'],
+  [
+    'a customer is found by phone number',
+    presets.CUSTOMER_SELECT_CONFIG,
+    () => send(customerOps.list, {}),
+    'phone',
+  ],
+])('%s', async (_, preset, list, field) => {
+  const rows = (await list()).dataList as unknown as Record<string, string>[];
+  const sought = rows.find((row) => row[field])!;
+  const store = await open(preset);
+  store.setQuery(sought[field]!);
+  await store.load(1);
+  expect(store.rows.map(({ id }) => id)).toEqual([sought['id']]);
 });
 
 test.each([
