@@ -119,6 +119,17 @@ describe('loading', () => {
     expect(Number(store.itemOf(style)?.invnum)).toBe(expected);
   });
 
+  test('a stock that the user may not see is no stock of 0', async () => {
+    open();
+    const [hidden, missing] = [goods.addStyle(), goods.addStyle()];
+    await goods.sync();
+    service.change(stockOps.byStyle, { dataList: [{ styleid: hidden, invid: '1' }] });
+    const store = open();
+    await store.load(true);
+    await when(() => store.itemOf(missing)?.invnum === '0');
+    expect(store.itemOf(hidden)?.invnum).toBeUndefined();
+  });
+
   test('a style that another device has just added is found by a search, and after a pull', async () => {
     const store = open();
     const first = goods.addStyle({ code: 'NEW-1' });

@@ -566,9 +566,9 @@ export class SelectMatsStore {
     ]);
     const stocked = dataList.filter(({ invid }) => sameId(invid, shopId));
     if (stocked.length || this.userStore.invByStock.some(({ id }) => sameId(id, shopId))) {
-      const stock = new Map(stocked.map(({ styleid, invnum }) => [String(styleid), invnum]));
-      // A style that the shop never had has no row.
-      return new Map(ids.map((id) => [String(id), stock.get(String(id)) ?? '0']));
+      // A style that the shop never had has no row. A row lacks the figure if the user may not see it.
+      const none = ids.map((id) => [String(id), '0'] as const);
+      return new Map([...none, ...stocked.map(({ styleid, invnum }) => [String(styleid), invnum] as const)]);
     }
     // The user may not see this shop in stock reports, but in a goods list, as for a requisition.
     return new Map((await this.fetchPage(query, pageNo)).map(({ id, invnum }) => [String(id), invnum]));
