@@ -2,7 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { ReturnNoticeLine } from '@client/contract/returnNotices';
-import type { BillLine } from '@/billing/lines/billLine';
+import { type BillLine, isPriceMissing } from '@/billing/lines/billLine';
 import { withCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine, plainIdsOf } from '@/billing/lines/plainLine';
 import { type BodySource, billBody } from '@/billing/save/billBody';
@@ -15,6 +15,10 @@ export const noticeLine = (line: ReturnNoticeLine): NoticeLine => ({
   rem: line.remark,
 });
 
+/** Without a price the form has calculated 0, which the service would credit. */
+const withoutUnknownAmount = ({ total, ...line }: BillLine): BillLine =>
+  isPriceMissing(line.realprice) && !numberOf(total) ? line : { ...line, total };
+
 /** What a save sends. Throws a message for the user if a value is missing or a quantity is 0. */
 export function noticeBody(form: BodySource, lines = form.skuDetails) {
   const empty = form.skuDetails.find(({ num }) => numberOf(num) === 0);
@@ -23,7 +27,7 @@ export function noticeBody(form: BodySource, lines = form.skuDetails) {
   return {
     ...body,
     details: body.details.map((line) => ({
-      ...withCodes(line),
+      ...withCodes(withoutUnknownAmount(line)),
       ...plainIdsOf(line),
       remark: line.rem ?? '',
     })),

@@ -124,7 +124,7 @@ test('a notice whose save had no response is edited, or stored anew if it was vo
   expect([pk === id, book.get(pk).totalNum]).toEqual([false, '5']);
 });
 
-test('goods of a notice without prices are taken back without an amount', async () => {
+test('goods of a notice without prices are saved and taken back without an amount', async () => {
   const { sku } = await open();
   await store.setSkus([testLine({ sku, num: 3, price: 50 })]);
   const { pk } = await store.save();
@@ -143,11 +143,16 @@ test('goods of a notice without prices are taken back without an amount', async 
   );
   store.setID(pk);
   await store.loadForm();
-  store.changeLine(store.skus[0]!, { recvnum: 2 });
+  store.changeLine(store.skus[0]!, { num: 4, recvnum: 2 });
   await store.stockOut();
-  const { details } = session.service.callsOf(customerReturnNoticeOps.stockOut).at(-1)!.params[
-    'jsonparam'
-  ] as { details: object[] };
-  expect(details).toMatchObject([{ num: 2 }]);
-  expect(details[0]).not.toHaveProperty('total');
+  const { save, stockOut } = customerReturnNoticeOps;
+  const sent = [save, stockOut].map((operation) => {
+    const { params } = session.service.callsOf(operation).at(-1)!;
+    const [{ num, total }] = (params['jsonparam'] as { details: [BillLine] }).details;
+    return { num, total };
+  });
+  expect(sent).toEqual([
+    { num: 4, total: undefined },
+    { num: 2, total: undefined },
+  ]);
 });

@@ -23,7 +23,7 @@ import { customerItem, dateItem, remarkItem, shopItem, staffItem } from '@/billi
 import { saleKind } from '@/billing/kinds/sale';
 import { transferOutKind } from '@/billing/kinds/transferOut';
 import { addScannedLines } from '@/billing/lines/addLines';
-import { type BillLine, isPriceMissing, type MatModel, type StyleGroup } from '@/billing/lines/billLine';
+import type { BillLine, MatModel, StyleGroup } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { takePrices } from '@/billing/lines/mergeLines';
@@ -243,17 +243,13 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
     saleKind.event.emit();
   }
 
-  /** What has come. A line without a price gets no amount: the service would credit 0. */
+  /** What has come, with its amounts. */
   private get countedLines(): BillLine[] {
     return this.counter
       .toSent(this.skus)
       .map((line) => countedInBaseUnit({ ...line, num: numberOf(line.recvnum) }))
       .filter(({ num }) => numberOf(num) > 0)
-      .map((line) =>
-        isPriceMissing(line.realprice)
-          ? line
-          : { ...line, total: lineAmount(line, this.sysSetting.skuPriceRound) },
-      );
+      .map((line) => ({ ...line, total: lineAmount(line, this.sysSetting.skuPriceRound) }));
   }
 
   cancelBill(notice: { pk: string }) {
