@@ -107,6 +107,23 @@ test('a style without colours and sizes is left out of the purchase', async () =
   expect(store.getFormDataParam()!.details).toMatchObject(others.map(({ key }) => ({ key })));
 });
 
+test.each([
+  [{ num: '1', price: '-5', total: '-5' }, -5],
+  [{ num: '-2', price: '6', total: '-12' }, -12],
+  // 0 may stand for a missing price.
+  [{ num: '1', price: '0', total: '6' }, 6],
+  [{ num: '-1', price: '', total: '6' }, -6],
+])('a received charge of %j is saved as %d', async (figures, total) => {
+  const charge = {
+    ...store.fromData!.details[0]!,
+    ...figures,
+    specialFlag: '1' as const,
+    colorSizeDetails: [],
+  };
+  await store.handlePreviewData({ ...store.fromData!, details: [charge] });
+  expect(store.getFormDataParam()!.details).toMatchObject([{ total: total.toFixed(2) }]);
+});
+
 test('received charges go back with all of their fields, also after they were edited', async () => {
   const charge = (styleName: string, num: string) => ({
     ...store.fromData!.details[0]!,

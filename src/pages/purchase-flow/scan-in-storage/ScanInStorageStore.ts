@@ -503,12 +503,18 @@ const refusal = (message: string) => new KWError({ type: NetErrorType.BusinessEr
 
 const isCharge = ({ specialFlag }: PreviewStyle) => String(specialFlag) === '1';
 
-const chargeOf = ({ styleId, styleName, num, price, total }: PreviewStyle): ChargeItem => ({
-  id: styleId,
-  name: styleName,
-  value: decimalMath.toText(Math.abs(price ? decimalMath.times(price, numberOf(num) || 1) : numberOf(total))),
-  negative: numberOf(num) < 0 ? '1' : '0',
-});
+function chargeOf({ styleId, styleName, num, price, total }: PreviewStyle): ChargeItem {
+  const [count, sum] = [numberOf(num) || 1, numberOf(total)];
+  // The total may lack the sign of the quantity.
+  const ofTotal = count < 0 ? -Math.abs(sum) : sum;
+  const amount = numberOf(price) ? decimalMath.times(numberOf(price), count) : ofTotal;
+  return {
+    id: styleId,
+    name: styleName,
+    value: decimalMath.toText(Math.abs(amount)),
+    negative: amount < 0 ? '1' : '0',
+  };
+}
 
 /** Charges that no own kind was found for may all have the id 0. */
 const isSameCharge = (line: PreviewStyle, { id, name }: ChargeItem) =>
