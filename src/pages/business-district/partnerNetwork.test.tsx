@@ -164,8 +164,8 @@ test('a partner without an own style can be bound only after one was chosen', as
 });
 
 describe('a link that is confirmed unchanged', () => {
-  /** Opens the first link for a service that only names its colours and sizes. Resolves with what must stay. */
-  async function openLink(prepare: (service: TestService) => unknown = () => {}) {
+  /** Opens the first link, by default for a service that only names its colours and sizes. Resolves with what must stay. */
+  async function openLink(prepare: (service: TestService) => unknown = () => {}, hasIds = false) {
     const service = await renderPage(
       'GoodsAdmin',
       { isProvider: Identity.CUSTOMER },
@@ -175,7 +175,7 @@ describe('a link that is confirmed unchanged', () => {
     service.change(partnerOps.skus, ({ data }: AnswerOf<typeof partnerOps.skus>) => {
       const rows = data!.rows!.map(({ skuColorId, skuSizeId, ...row }) => {
         if (skuColorId) linked.push({ partnerSkuId: row.partnerSkuId, skuColorId, skuSizeId });
-        return row;
+        return hasIds ? { ...row, skuColorId, skuSizeId } : row;
       });
       return { data: { rows } };
     });
@@ -187,11 +187,17 @@ describe('a link that is confirmed unchanged', () => {
   const withoutLocalGoods = () =>
     jest.spyOn(container.resolve(GoodsDao), 'getGoodsWithID').mockResolvedValue(undefined);
 
+  function withoutGoods(started: TestService) {
+    withoutLocalGoods();
+    started.respond(selectMatOps.goods, { code: -1, msg: 'No connection' }, Number.POSITIVE_INFINITY);
+  }
+
   test.each([
-    ['stays', undefined],
-    ['stays if the device lacks the own style', withoutLocalGoods],
-  ])('%s', async (_, prepare) => {
-    const { service, linked } = await openLink(prepare);
+    ['stays', undefined, false],
+    ['stays if the device lacks the own style', withoutLocalGoods, false],
+    ['stays if it has its ids, also for an own style that is gone', withoutGoods, true],
+  ])('%s', async (_, prepare, hasIds) => {
+    const { service, linked } = await openLink(prepare, hasIds);
     await screen.findAllByRole('button', { name: /,/ });
     await pressText('Confirm');
     await waitFor(() => expect(service.callsOf(partnerOps.bindGoods)).toHaveLength(1));

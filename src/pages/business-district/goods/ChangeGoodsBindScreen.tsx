@@ -26,6 +26,7 @@ import {
   emptied,
   getSubmitParams,
   groupByColor,
+  hasOwnIds,
   matchAdviceItemToList,
   matchGoodsToList,
   nameOfSku,
@@ -87,11 +88,13 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
   const { styleId: firstStyleId } = route.params.myGoodsInfo;
   const load = useCallback(async () => {
     const linked = await show(async () => {
-      const [{ data }, ownSkus] = await Promise.all([
-        fetchPatnerSkuList({ ...partnerKey(isProvider, partnerId), styleId: partnerGoodsInfo.styleId }),
-        loadOwnSkus(firstStyleId),
-      ]);
-      return groupByColor(withOwnIds(data?.rows ?? [], ownSkus));
+      const { data } = await fetchPatnerSkuList({
+        ...partnerKey(isProvider, partnerId),
+        styleId: partnerGoodsInfo.styleId,
+      });
+      const stored = data?.rows ?? [];
+      const lacksIds = stored.some((row) => textOf(row) && !hasOwnIds(row));
+      return groupByColor(withOwnIds(stored, lacksIds ? await loadOwnSkus(firstStyleId) : []));
     });
     if (!linked) return;
     setLoaded(true);

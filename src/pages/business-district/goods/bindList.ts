@@ -34,13 +34,16 @@ export const nameOfSku = ({
   partnerSkuSizeName,
 });
 
+export const hasOwnIds = ({ skuColorId, skuSizeId }: PartnerSku): boolean =>
+  isIdSet(skuColorId) && isIdSet(skuSizeId);
+
 /**
  * Adds the ids of linked colours and sizes where the response has only their names. A name that the own style lacks is
  * shown as no link, since the save could not send it.
  */
 export const withOwnIds = (rows: readonly PartnerSku[], ownSkus: readonly OwnSku[]): PartnerSku[] =>
   rows.map((row) => {
-    if (isIdSet(row.skuColorId) && isIdSet(row.skuSizeId)) return row;
+    if (hasOwnIds(row)) return row;
     const own = ownSkus.find(
       ({ skuColorName, skuSizeName }) => skuColorName === row.skuColorName && skuSizeName === row.skuSizeName,
     );
