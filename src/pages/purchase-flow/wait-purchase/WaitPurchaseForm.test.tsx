@@ -71,6 +71,17 @@ describe('the store', () => {
     expect(store.skus.map(({ recvnum }) => recvnum)).toEqual([3, -1]);
   });
 
+  test('what a colleague has stocked in meanwhile is not counted any more', async () => {
+    const { form } = await open();
+    const [store, other] = [await form(), await form()];
+    store.counter.matchAll();
+    other.updateLines((line) => (Number(line.num) > 0 ? { ...line, recvnum: 2 } : line));
+    await other.save();
+    await expect(store.save()).rejects.toThrow(/saved for .* meanwhile/);
+    await store.reopen();
+    expect(store.skus.map(({ recvnum }) => recvnum)).toEqual([0, -1]);
+  });
+
   test('goods that a save without a response has booked are not counted again', async () => {
     const { set, form } = await open();
     const store = await form();

@@ -4,6 +4,8 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sumField } from '@client/base/math/sumField';
+import { isSameValue } from '@client/base/util/ownChanges';
+import { sameId } from '@client/base/util/sameId';
 import type { BillSaveResult } from '@client/contract/bills';
 import type { DeliveryAheadRecord } from '@client/contract/deliveriesAhead';
 import { BillType } from '@/billing/BillType';
@@ -11,10 +13,12 @@ import { stockProfile } from '@/billing/billProfiles';
 import { fieldText } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { LineCounter } from '@/billing/counting/LineCounter';
+import { type DraftRecord, isUnanswered } from '@/billing/draft/draftRecord';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { choiceItem, providerItem, remarkItem } from '@/billing/items/itemMakers';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import type { BillLine } from '@/billing/lines/billLine';
+import { linesOf } from '@/billing/lines/groups';
 import { codeFields, withOpenCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import { countedInBaseUnit } from '@/billing/lines/units';
@@ -96,9 +100,24 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     return { ...head, details };
   }
 
-  protected get keptInput(): KeptInput {
-    return { head: true, counter: this.mayBeStored ? undefined : this.counter };
+  /** `num` stays the same when goods are stocked in. Counts don't fit after that: they may be what was booked. */
+  fitsBill(draft: DraftRecord): boolean {
+    const open = (lines: readonly BillLine[]) => lines.map(openOf);
+    const isSame = isSameValue(open(linesOf(draft.spu || [])), open(this.skus));
+    return (isSame || isUnanswered(draft.sent)) && super.fitsBill(draft);
   }
+
+  protected get keptInput(): KeptInput {
+    const { counter, mayBeStored } = this;
+    const takeCounts = (replaced: readonly BillLine[]) => counter.takeCounts(replaced.filter(this.isAsOpen));
+    return { head: true, counter: mayBeStored ? undefined : { fields: counter.fields, takeCounts } };
+  }
+
+  /** Nobody has stocked in goods of the line since it was loaded. They may be those that were counted on it. */
+  private isAsOpen = (former: BillLine): boolean => {
+    const current = this.skus.find(({ pk }) => sameId(pk, former.pk)) ?? former;
+    return numberOf(current.puredpreindetPurednum) === numberOf(former.puredpreindetPurednum);
+  };
 
   getAutoBackEnable(): LeaveState {
     const leaving = super.getAutoBackEnable();
