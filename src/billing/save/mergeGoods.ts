@@ -56,8 +56,6 @@ const enteredParts: readonly Part[] = [
   [textOf('capability'), ['capability']],
   [figureOf('recvnum'), ['recvnum', 'countedCodes']],
   [figureOf('__checkNum'), ['__checkNum']],
-  // Only the service changes it. Counts of goods of which more is stocked in by now fit no longer.
-  [figureOf('puredpreindetPurednum'), ['puredpreindetPurednum']],
 ];
 
 const unitText = (line: BillLine) => `${unitFactor(line)} ${line.conversionUnit ?? ''}`;
@@ -74,7 +72,7 @@ export const comparedFields = (line: BillLine): BillLine => ({
   num: line.num,
   ...fieldsOf(line, ['flag', 'billid', 'mainDwid', 'wmsLocatId', 'conversionCoefficient', 'conversionUnit']),
   ...fieldsOf(line, ['price', 'specialpriceflag', 'discount', 'realprice', 'total']),
-  ...fieldsOf(line, ['rem', 'capability', 'recvnum', '__checkNum', 'puredpreindetPurednum']),
+  ...fieldsOf(line, ['rem', 'capability', 'recvnum', '__checkNum']),
   uniCodes: tagsOf(line).join() || undefined,
 });
 
