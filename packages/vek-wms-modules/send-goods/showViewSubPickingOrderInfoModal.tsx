@@ -9,13 +9,14 @@ import { TallSheet } from '@client/vek-component/dialogs/TallSheet';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { InfoRow } from '@client/vek-component/layout/InfoRow';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { WmsApi } from '../WmsApi';
 import { WmsDeliverApi } from '../WmsDeliverApi';
 
 interface MergedBillProps {
-  /** The picking bill that was made by merging others. */
+  /** A picking bill that may have been made by merging others. */
   pickingOrder: Pick<PickingBillRow, 'id' | 'flag'>;
   /** Called when the merge was undone. */
   onSuccess(): void;
@@ -29,6 +30,7 @@ export function showViewSubPickingOrderInfoModal(props: MergedBillProps): void {
 function MergedBillsView({ pickingOrder, onSuccess, onClose }: MergedBillProps & { onClose(): void }) {
   const { id, flag } = pickingOrder;
   const { value, error, reload } = useLoaded(() => WmsApi.findSubPickingBills({ pickingBillId: id }));
+  const merged = value?.data?.rows ?? [];
 
   async function separate() {
     if (!(await askToConfirm(i18n.t('picking_cancel_merge_confirm')))) return;
@@ -45,7 +47,7 @@ function MergedBillsView({ pickingOrder, onSuccess, onClose }: MergedBillProps &
     <TallSheet title={i18n.t('_sendGoods.mergedLists')} onClose={onClose}>
       <ScrollView style={styles.list}>
         {value ? (
-          value.data?.rows.map((bill) => (
+          merged.map((bill) => (
             <View key={bill.id}>
               <InfoRow
                 style={styles.bill}
@@ -62,8 +64,9 @@ function MergedBillsView({ pickingOrder, onSuccess, onClose }: MergedBillProps &
         ) : (
           <LoadStatus error={error} onRetry={reload} />
         )}
+        {value && merged.length === 0 && <EmptyView />}
       </ScrollView>
-      {flag !== PickingBillFlag.Delivered && (
+      {merged.length > 0 && flag !== PickingBillFlag.Delivered && (
         <View style={styles.foot}>
           <ActionButton size="large" title={i18n.t('_sendGoods.separate')} onPress={separate} />
         </View>
