@@ -404,7 +404,7 @@ export const pickingBillOps = {
 
 /** Sending picked goods, and the bills that sent them. */
 export const pickingDeliveryOps = {
-  confirm: byApiKey<{ pickingBillId: Id; targetInvId?: Id; remark?: string }, NewIds>(
+  confirm: byApiKey<{ pickingBillId: Id; targetInvId?: Id; remark?: string } & PassedWarning, NewIds>(
     assumed('qv-vek-wms-pickingBillConfirmDeliver'),
   ),
   /** `pickingBillIds` are joined by ",". */
@@ -427,7 +427,7 @@ export const pickingDeliveryOps = {
   }),
   /** Compares what was sent with the picking bill. */
   verify: byApiKey<{
-    jsonParam: {
+    jsonParam: PassedWarning & {
       pickingBillId: Id;
       billId: Id;
       details: { detId: Id; verifyNum: Figure; uniCodes?: string }[];

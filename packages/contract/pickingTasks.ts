@@ -226,7 +226,7 @@ export const pickingTaskOps = {
   ),
   /** Checks the goods of a picking bill before they are sent. */
   verify: byApiKey<{
-    jsonParam: {
+    jsonParam: PassedWarning & {
       pickingBillId: Id;
       items: { pickingDetId: Id; verifyNum: Figure; uniCodes?: string }[];
     };

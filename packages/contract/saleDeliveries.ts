@@ -199,6 +199,8 @@ export const saleDeliveryOps = {
         remark?: string;
         fileid?: string;
         hashkey?: string;
+        /** The warnings that the user has passed over. */
+        skipMsgIds?: string;
         details: readonly CorrectedLine[];
       };
     },

@@ -37,7 +37,9 @@ test('a corrected line and a new waybill number are stored, the number only once
   const line = store.skus.find(({ mat_propdres_styleid }) => mat_propdres_styleid === styleId)!;
   store.skuDidChnagedAtIndex({ ...store.getNewSku(line), num: 1, rem: 'Torn' }, 0, styleId);
   store.updateFormItemPropsForKey('logistics', { value: 'TD55', paramValue: 'TD55' });
-  await store.save();
+  await store.save({ skipMsgIds: 'late' });
+  const saved = service.callsOf(saleDeliveryOps.update).at(-1);
+  expect(saved?.params).toMatchObject({ jsonParam: { skipMsgIds: 'late' } });
   expect(store.isLogisticsNumberChanged).toBe(true);
   await store.setLogisNoToSaleDeliver();
   expect(store.isLogisticsNumberChanged).toBe(false);

@@ -30,6 +30,7 @@ import {
 import { readOnlyItems } from '@/billing/items/readOnlyItems';
 import { correctedLine, loadDelivery, saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import type { BillLine } from '@/billing/lines/billLine';
+import type { SaveExtra } from '@/billing/save/BillSaver';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -159,11 +160,13 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
   }
 
   /** Loads the delivery again, and sends it with what the user has changed: a save replaces all lines. */
-  protected async sendBill(): Promise<BillSaveResult> {
+  protected async sendBill({ skipMsgIds }: SaveExtra): Promise<BillSaveResult> {
     const { pk = '' } = this.getModel();
     const { remark, fileid = '', details = [] } = await this.mergedCorrections(String(pk));
     await this.api.updateSaleDeliverBillImage({ pk, fileid, typeid: 1 });
-    return this.api.updateSaleDeliverBillForm({ jsonParam: { pk, remark, details, hashkey: this.hashkey } });
+    return this.api.updateSaleDeliverBillForm({
+      jsonParam: { pk, remark, details, hashkey: this.hashkey, skipMsgIds },
+    });
   }
 
   private async mergedCorrections(pk: string): Promise<Corrections> {

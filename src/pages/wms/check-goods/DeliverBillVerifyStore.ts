@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
+import { passedWarning } from '@client/base/request/passedWarning';
 import type { SentBillRecord, SentGoods } from '@client/contract/pickingBills';
 import { VerifyFlag } from '@client/contract/warehouse';
 import { joinUniCodes } from '@client/vek-component/counting/uniCodeUtil';
@@ -11,6 +12,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
+import type { SaveExtra } from '@/billing/save/BillSaver';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -80,13 +82,15 @@ export class DeliverBillVerifyStore extends WarehouseCheckStore<LoadedDelivery> 
   }
 
   /** Intended: every line is sent, counted or not. */
-  protected sendBill() {
+  protected sendBill({ skipMsgIds }: SaveExtra) {
     const { pickingBillId = '' } = this.getModel();
     const details = this.counter.toSent(this.skus).map((line) => ({
       detId: line.pk!,
       verifyNum: numberOf(line.__checkNum),
       uniCodes: joinUniCodes(tagsOf(line)),
     }));
-    return WmsDeliverApi.verifyDeliverBill({ jsonParam: { pickingBillId, billId: this.id, details } });
+    return WmsDeliverApi.verifyDeliverBill({
+      jsonParam: { pickingBillId, billId: this.id, details, ...passedWarning(skipMsgIds) },
+    });
   }
 }

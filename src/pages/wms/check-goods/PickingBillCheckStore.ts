@@ -2,7 +2,9 @@ import { injectable } from '@client/base/container/storeContainer';
 import { logFailure } from '@client/base/log/logFailure';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
+import { passedWarning } from '@client/base/request/passedWarning';
 import { isIdSet } from '@client/base/util/isIdSet';
+import type { PassedWarning } from '@client/contract/operation';
 import type { PickingBillRecord, PickingLine } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
 import { PickingBillFlag } from '@client/contract/warehouse';
@@ -18,6 +20,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
+import type { SaveExtra } from '@/billing/save/BillSaver';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -123,7 +126,7 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
   }
 
   /** Intended: lines that were never checked are always sent. */
-  async verifyPickingBill(): Promise<void> {
+  async verifyPickingBill(passed: PassedWarning = {}): Promise<void> {
     const items = this.counter
       .toSent(this.skus)
       .map((line) => ({ ...line, verifyNum: this.loadedLine(line)?.verifyNum }))
@@ -139,15 +142,17 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
         verifyNum: numberOf(line.__checkNum),
         uniCodes: joinUniCodes(tagsOf(line)),
       }));
-    if (items.length) await PickingApi.verifyPickingBill({ jsonParam: { pickingBillId: this.id, items } });
+    if (!items.length) return;
+    await PickingApi.verifyPickingBill({ jsonParam: { pickingBillId: this.id, items, ...passed } });
   }
 
   /** Stores the counts, and sends the goods. */
-  protected async sendBill() {
-    await this.verifyPickingBill();
+  protected async sendBill({ skipMsgIds }: SaveExtra) {
+    const passed = passedWarning(skipMsgIds);
+    await this.verifyPickingBill(passed);
     const remark = String(this.items.get('remark')?.paramValue ?? '');
     try {
-      return await PickingApi.pickingBillConfirmDeliver({ pickingBillId: this.id, remark });
+      return await PickingApi.pickingBillConfirmDeliver({ pickingBillId: this.id, remark, ...passed });
     } catch (error) {
       // The goods may have been sent although the response was lost.
       if (!isRefusal(error)) this.emitChanged();

@@ -168,3 +168,31 @@ test('sent goods are verified after a question that names what was not checked, 
   });
   expect(data).toMatchObject({ verifyFlag: 1, details: [{ verifyNum: 1 }, { verifyNum: 0 }] });
 });
+
+test.each([
+  ['VAVUzo_CheckGoodsForm', pickingDeliveryOps.confirm, (shop: TestShop) => pickCoats(shop)],
+  [
+    'CheckGoodsOnLogisticForm',
+    pickingDeliveryOps.verify,
+    (shop: TestShop) => sendPicked(shop.book, [pickCoats(shop)], by)[0]!,
+  ],
+] as const)('%s repeats its request with the warnings that were accepted', async (route, operation, post) => {
+  const params = { id: '', refresh: jest.fn() };
+  const service = await renderPage(route, params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      params.id = post(new TestShop(started)).id;
+      for (const msgId of ['late', 'dear'])
+        started.fail(operation, { code: -1, msg: 'No', skipInfo: { msg: `Too ${msgId}`, msgId } });
+    },
+  });
+  await screen.findByTestId(`spu_${COAT}`);
+  await pressText('Confirm check');
+  for (const question of [/checked/, 'Too late', 'Too dear']) {
+    await screen.findByText(question);
+    await pressText('Confirm');
+  }
+  await waitFor(() => expect(params.refresh).toHaveBeenCalled());
+  const sent = service.callsOf(operation).map((call) => call.params['jsonParam'] ?? call.params);
+  expect(sent).toMatchObject([{}, { skipMsgIds: 'late' }, { skipMsgIds: 'late,dear' }]);
+});
