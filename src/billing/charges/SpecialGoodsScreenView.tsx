@@ -19,7 +19,7 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ChargeKindRow, isTakenOff } from './ChargeKindRow';
 import type { SpecialGoodsParams } from './chargeParams';
-import { SpecialGoodsStore } from './SpecialGoodsStore';
+import { chargeKey, SpecialGoodsStore } from './SpecialGoodsStore';
 import { useKindsLoad } from './useKindsLoad';
 
 interface Props {
@@ -49,7 +49,7 @@ export const SpecialGoodsScreenView = observer(function SpecialGoodsScreenView(p
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled">
         {store.rows.map((row) => (
           <ChargeKindRow
-            key={row.id}
+            key={chargeKey(row)}
             kind={row}
             lowersReceived={params.lowersReceived}
             note={

@@ -21,13 +21,16 @@ export interface ChargeRow extends ChargeItem {
   limit?: number;
 }
 
+/** Received charges without a kind of this company have no id, or all the id 0. */
+export const chargeKey = ({ id, name }: ChargeItem): string => (isIdSet(id) ? String(id) : `name ${name}`);
+
 /** The other charges of one bill while they are entered. */
 @injectable()
 export class SpecialGoodsStore {
   /** Absent until they are loaded. */
   @observable.ref kinds?: SpecialGoods[];
   @observable.ref private params: SpecialGoodsParams = {};
-  /** Typed text by kind id. */
+  /** Typed text by `chargeKey`. */
   private readonly typed = observable.map<string, string>();
   private readonly requests = new LatestRequest();
 
@@ -73,15 +76,16 @@ export class SpecialGoodsStore {
     const unlisted = held.filter(({ id }) => !kinds.some((kind) => sameId(kind.id, id)));
     return [...offered, ...unlisted].map((row) => ({
       ...row,
-      value: this.typed.get(String(row.id)) ?? row.value,
+      value: this.typed.get(chargeKey(row)) ?? row.value,
     }));
   }
 
   /** Ignores a text that is no amount. The sign comes from the kind, and a typed one is left out. */
-  @action setAmount({ id, limit }: ChargeRow, typed: string) {
+  @action setAmount(row: ChargeRow, typed: string) {
     if (!isPayAmountText(typed)) return;
+    const { limit } = row;
     const text = typed.replace('-', '');
-    this.typed.set(String(id), limit !== undefined && numberOf(text) > limit ? String(limit) : text);
+    this.typed.set(chargeKey(row), limit !== undefined && numberOf(text) > limit ? String(limit) : text);
     this.checkAmounts();
   }
 

@@ -52,6 +52,20 @@ test('the page hands back the charges with an amount each time it is left', asyn
   expect(store.rows.map(({ name }) => name)).not.toContain('Points discount');
 });
 
+test('received charges without a kind of this company have an amount each', () => {
+  const store = container.resolve(SpecialGoodsStore);
+  const received = ['Labels', 'Insurance'].map((name) => ({
+    id: '0',
+    code: '',
+    name,
+    value: '5',
+    negative: '0',
+  }));
+  store.setParams({ specialSKUs: toChargeLines(received, []) });
+  store.setAmount(store.rows[1]!, '7');
+  expect(store.getAvailableItems().map(({ value }) => value)).toEqual(['5', '7']);
+});
+
 test('kinds that are switched off or added on their page show so on the way back', async () => {
   const completeHanlder = jest.fn();
   const service = await renderPage('SpecialGoods', { completeHanlder }, { login: ENGLISH });

@@ -10,7 +10,7 @@ import { Button } from '@/components/button/Button';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import type { SpecialGoodsStore } from '../charges/SpecialGoodsStore';
+import { chargeKey, type SpecialGoodsStore } from '../charges/SpecialGoodsStore';
 import { useKindsLoad } from '../charges/useKindsLoad';
 import type { ChargeItem } from '../lines/chargeLines';
 
@@ -41,7 +41,7 @@ export const Othercharges = observer(function Othercharges({ store, ...props }: 
       <ScrollView contentContainerStyle={styles.body}>
         <View style={styles.grid}>
           {store.rows.map((row) => (
-            <View key={row.id} style={styles.charge}>
+            <View key={chargeKey(row)} style={styles.charge}>
               <EText numberOfLines={2} style={styles.label}>
                 {`${String(row.negative) === '1' ? '−' : '+'} ${row.name}`}
               </EText>
