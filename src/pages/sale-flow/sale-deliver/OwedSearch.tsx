@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { DeliverType } from '@client/contract/DeliverType';
@@ -61,10 +62,15 @@ export const OwedSearch = observer(function OwedSearch({ store, navigation, load
       },
     });
 
+  function clearQuantities() {
+    store.clearCount();
+    toast.success(t('quantitiesCleared'));
+  }
+
   const quantities = [
     { title: t('_deliver.fillOwed'), apply: () => store.updateCountBySale() },
     { title: t('_deliver.fillStock'), apply: () => store.updateCountByStock() },
-    { title: t('_deliver.clearNums'), apply: () => store.clearCount() },
+    { title: t('_deliver.clearNums'), apply: clearQuantities },
     {
       title: t(store.showInv ? '_deliver.hideStock' : '_deliver.showStock'),
       apply: () => void store.setShowInv(!store.showInv),

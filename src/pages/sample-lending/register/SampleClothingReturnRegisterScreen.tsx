@@ -62,7 +62,7 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
 
   function clear() {
     store.clearCount();
-    toast.success(t('_lending.quantitiesCleared'));
+    toast.success(t('quantitiesCleared'));
   }
 
   return (
