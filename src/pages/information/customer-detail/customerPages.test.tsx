@@ -41,6 +41,21 @@ test.each([
   ]);
 });
 
+test('a contact that was saved before is changed by the next save, not added again', async () => {
+  const service = await renderPage('CustomerDetail', { id: '2002' });
+  await pressText('Add contact');
+  const enterPhone = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('Phone'), text);
+  enterPhone('7700900');
+  await pressText('Save');
+  await screen.findByText('Saved');
+  enterPhone('7700901');
+  await pressText('Save');
+  await waitFor(() => expect(service.callsOf(customerOps.save)).toHaveLength(2));
+  expect(service.callsOf(customerOps.save)[1]!.params['jsonparam']).toMatchObject({
+    dwxxLinkmanList: [{ id: expect.anything(), phone: '7700901' }],
+  });
+});
+
 test('an edit of several customers names those that were skipped', async () => {
   const completeHandler = jest.fn();
   await renderPage(

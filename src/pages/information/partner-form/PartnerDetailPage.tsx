@@ -1,4 +1,4 @@
-import { toast } from '@client/base/dialogs/toast';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLayoutEffect } from 'react';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
@@ -42,6 +42,9 @@ export function PartnerDetailPage({
     if (store.hasTab('2')) setUpStatement(store.statementsStore, statementsType, { id, name });
   }, [store, statementsType, id, name]);
 
+  /** Contacts and addresses that were added have got ids, without which the next save would add them again. */
+  const reload = () => runWithLoading(() => editStore.setID(id), { success: t('changesSaved') });
+
   return (
     <TabsViewPage
       store={store}
@@ -54,7 +57,7 @@ export function PartnerDetailPage({
           target={{ id }}
           testIDPrefix={testIDPrefix}
           hasPermission={editStore.mayEdit}
-          onSaved={() => toast.success(t('changesSaved'))}
+          onSaved={reload}
         />
       )}
       {store.hasTab('2') && <StatementsViewClassic store={statementsStore} statementsType={statementsType} />}
