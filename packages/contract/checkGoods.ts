@@ -27,7 +27,7 @@ export interface CheckedBill {
     action: 'edit';
     pk: Id;
     shopid: Id;
-    enableSkip: 0;
+    enableSkip: 0 | 1;
     /** See `BillBody`. */
     version?: Id;
     details: (BillLineBody & { recvnum?: Id })[];

@@ -53,7 +53,7 @@ interface DeliveryAheadBody extends BillBody {
   dwid?: Id;
   /** The shop that receives the goods. */
   invid?: Id;
-  enableSkip?: 0;
+  enableSkip?: 0 | 1;
   totalmoney?: Figure;
 }
 

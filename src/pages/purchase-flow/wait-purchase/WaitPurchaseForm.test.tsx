@@ -48,7 +48,10 @@ describe('the store', () => {
     expect(store.getAutoBackEnable().canBack).toBe(true);
     store.counter.matchAll();
     expect([store.preCheckSaveData(), store.getAutoBackEnable().canBack]).toEqual(['', false]);
-    const { pk } = await store.save();
+    const { pk } = await store.save({ skipMsgIds: 'late' });
+    expect(service.callsOf(deliveryAheadOps.save).at(-1)?.params).toMatchObject({
+      jsonparam: { enableSkip: 1, skipMsgIds: 'late' },
+    });
     expect(bookOf(set).get(pk, purchaseKind)).toMatchObject({
       partnerId: '9001',
       total: '41',

@@ -4,6 +4,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sumField } from '@client/base/math/sumField';
+import { passedWarning } from '@client/base/request/passedWarning';
 import { isSameValue } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import type { BillSaveResult } from '@client/contract/bills';
@@ -179,6 +180,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
         ...billBody(this, { lines, totals: [], sendHashKey: false }),
         enableSkip: 0,
         ...extra,
+        ...passedWarning(extra.skipMsgIds),
         action: 'add',
         pk: this.id,
         totalnum: sumField(lines, 'num'),

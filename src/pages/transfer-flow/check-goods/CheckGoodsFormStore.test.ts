@@ -1,7 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
-import { transferInOps } from '@client/contract/transfers';
+import { transferCountOps, transferInOps } from '@client/contract/transfers';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import type { BillKind } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -77,6 +77,14 @@ test('a correction to 0 is named as lost input before a changed transfer is open
   book.edit(bill.id, { remark: 'Call first' }, { operatorId: '105' });
   await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
   expect(store.droppedOnReopen).toBe('Goods');
+});
+
+test('a check is sent with the warnings that the user has accepted', async () => {
+  const { store, countFirstLine } = await open('transferOut');
+  countFirstLine(4);
+  await store.save({ skipMsgIds: 'late' });
+  const [call] = service.callsOf(transferCountOps.save);
+  expect(call?.params).toMatchObject({ jsonparam: { enableSkip: 1, skipMsgIds: 'late' } });
 });
 
 test('the check of a waiting transfer receives what was counted, and announces it to both lists', async () => {

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { passedWarning } from '@client/base/request/passedWarning';
 import type { BillRecord } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -184,6 +185,7 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
       }),
       enableSkip: 0 as const,
       ...extra,
+      ...passedWarning(extra.skipMsgIds),
       shopid: user?.invid ?? '',
       pk: this.id,
     };
