@@ -1,10 +1,14 @@
+import { permissionMap } from '@client/contract/permissions';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { customerAdjustmentKind } from '../../../../../local-server/book/kinds/customerAdjustment';
+import { topUpKind } from '../../../../../local-server/book/kinds/topUp';
 import { ENGLISH_LOGIN } from '../../../../../local-server/seed/accounts';
 import { TestShop } from '../../../../../local-server/TestShop';
+
+const { basicMessage, finance } = permissionMap;
 
 test('the question about a colleague\'s change names the input that is at stake, and "Save mine" merges', async () => {
   let shop!: TestShop;
@@ -26,4 +30,31 @@ test('the question about a colleague\'s change names the input that is at stake,
   await pressText('Save mine');
   await waitFor(() => expect(currentRoute().name).not.toBe('ReceivableAdjustBillEdit'));
   expect(shop.book.get(params.id)).toMatchObject({ total: '450', remark: 'March' });
+});
+
+test.each([
+  ['RechargeBillEdit', topUpKind, basicMessage.customer.collect],
+  ['ReceivableAdjustBillEdit', customerAdjustmentKind, finance.receivableAdjust.add],
+] as const)('without the right to save it, %s can only be read', async (page, kind, right) => {
+  const params = { id: '' };
+  await renderPage(page, params, {
+    login: ENGLISH_LOGIN,
+    withoutRights: [right.id],
+    beforeLaunch(service) {
+      const shop = new TestShop(service);
+      const payments = [{ way: 'finpay_cash' as const, accountId: '', amount: '145' }];
+      const input = {
+        shopId: '1',
+        partnerId: shop.ann,
+        total: '145',
+        ...(kind === topUpKind && { payments }),
+      };
+      params.id = shop.book.post(kind, input, { operatorId: '101' }).id;
+    },
+  });
+  await screen.findByText('145');
+  // With the right, this would move the payment.
+  for (const way of screen.queryAllByText('Alipay')) fireEvent.press(way);
+  expect(screen.queryByTestId('amount_finpay_alipay')?.props['value']).toBeFalsy();
+  expect(screen.queryByText('Save')).toBeNull();
 });

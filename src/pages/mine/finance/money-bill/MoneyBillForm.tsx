@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
@@ -5,6 +6,7 @@ import { RecordForm } from '@/components/form-edit/RecordForm';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { DisabledStamp } from './DisabledStamp';
 import type { MoneyBillFormStore } from './MoneyBillFormStore';
 
@@ -13,7 +15,7 @@ interface MoneyBillFormProps {
   store: MoneyBillFormStore;
   /** Empty for a new bill. */
   id?: string;
-  /** Needed for any save. */
+  /** Needed for any save. Without it the bill can only be read. */
   right?: { id: string };
   /** Called after a save. */
   completeHandler?(): void;
@@ -26,6 +28,8 @@ interface MoneyBillFormProps {
 export const MoneyBillForm = observer(function MoneyBillForm(props: MoneyBillFormProps) {
   const { store, id, right, completeHandler } = props;
   const navigation = useNavigation();
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const mayEdit = !store.isDisabled && (!right || permissionSvc.hasPermission(right.id));
 
   function onSaved() {
     completeHandler?.();
@@ -41,14 +45,8 @@ export const MoneyBillForm = observer(function MoneyBillForm(props: MoneyBillFor
         rightItem={props.rightItem}
         onGoBack={askBeforeLeaving(store)}
       />
-      <RecordForm
-        store={store}
-        id={id}
-        rights={right && { add: right, edit: right }}
-        hasPermission={!store.isDisabled}
-        onSaved={onSaved}
-      >
-        {props.children}
+      <RecordForm store={store} id={id} hasPermission={mayEdit} onSaved={onSaved}>
+        <View pointerEvents={mayEdit ? 'auto' : 'none'}>{props.children}</View>
       </RecordForm>
       {store.isDisabled && <DisabledStamp />}
     </View>

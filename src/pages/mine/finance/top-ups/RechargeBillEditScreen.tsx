@@ -54,6 +54,7 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
       title={t('topUps')}
       store={store}
       id={id}
+      right={permissionMap.basicMessage.customer.collect}
       completeHandler={completeHandler}
       rightItem={navRightItems.length > 0 && <HeaderIcon name="more" label={t('more')} onPress={openMenu} />}
     >
