@@ -36,7 +36,7 @@ export function PackageTrackScreen({ navigation, route }: ScreenProps<'PackageTr
       packageApi.fetchPackageList({ jsonParam: { id: String(billId) } }),
       logisticsApi.fetchLogisticsBill({ billId }),
     ]);
-    const parcel = parcels?.rows[0];
+    const parcel = parcels?.rows?.[0];
     if (!parcel) throw new Error(t('_logistics.noParcel'));
     return { parcel, waybill };
   }, String(billId));

@@ -92,3 +92,14 @@ test.each([
   await pressText(t('sure'));
   await waitFor(() => expect(currentRoute().name).toBe('PackageTrackList'));
 });
+
+test('a bill has no parcel if the response lacks the list', async () => {
+  const params = { billId: '' };
+  await renderPage('PackageTrack', params, {
+    async beforeOpen(service) {
+      params.billId = (await lastParcel(service)).billid;
+      service.change(packageTrackingOps.packages, { data: {} });
+    },
+  });
+  await screen.findByText(t('_logistics.noParcel'));
+});
