@@ -165,6 +165,21 @@ test('a warehouse counts from 0, and scans of half a second change the lines at 
   expect([nums(store), alert.mock.calls.length]).toEqual([[10, 4], 2]);
 });
 
+test('a receipt is repeated with the warnings that the user has accepted', async () => {
+  const { store } = await start();
+  for (const msgId of ['late', 'dear'])
+    session.service.fail(purchaseBillOps.saveByOrder, {
+      code: -1,
+      msg: 'No',
+      skipInfo: { msg: `Too ${msgId}`, msgId },
+    });
+  await expect(store.save()).rejects.toMatchObject({ msgId: 'late' });
+  await expect(store.save({ skipMsgIds: 'late' })).rejects.toMatchObject({ msgId: 'dear' });
+  expect(sent()).toMatchObject({ skipMsgIds: 'late', totalsum: 2600 });
+  await store.save({ skipMsgIds: 'late,dear' });
+  expect(sent()).toMatchObject({ skipMsgIds: 'late,dear', totalsum: 2600 });
+});
+
 test('what a warehouse has entered stays when a colleague was faster, and the order is opened again', async () => {
   const { store, styleId, open, goods } = await start({ wms_mode: '1' }, AppMode.WMS_PRO);
   store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);

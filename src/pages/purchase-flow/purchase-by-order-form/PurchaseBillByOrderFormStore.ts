@@ -266,7 +266,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
   }
 
   protected sendBill(extra: SaveExtra) {
-    return this.submission.saveOnce(() => this.buildReceipt(extra));
+    return this.submission.saveOnce(() => this.buildReceipt(extra), extra.skipMsgIds);
   }
 
   private buildReceipt(extra: SaveExtra): Receipt {

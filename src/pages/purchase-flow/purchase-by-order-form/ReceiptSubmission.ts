@@ -84,8 +84,11 @@ export class ReceiptSubmission {
       throw new Error(i18n.t('billChangedOpenAgain'));
   }
 
-  /** Sends the unconfirmed receipt again or, without one, the one that `build` returns. */
-  async saveOnce(build: () => Receipt): Promise<BillSaveResult> {
+  /**
+   * Sends the unconfirmed receipt again or, without one, the one that `build` returns. `skipMsgIds` names the warnings that
+   * the user has accepted since it was first sent.
+   */
+  async saveOnce(build: () => Receipt, skipMsgIds?: string): Promise<BillSaveResult> {
     this.checkSession();
     const isFirst = !this.unconfirmed;
     const receipt = this.unconfirmed ?? build();
@@ -96,7 +99,7 @@ export class ReceiptSubmission {
     }
     try {
       this.checkSession();
-      const result = await this.submit(receipt);
+      const result = await this.submit({ ...receipt.jsonparam, ...(skipMsgIds && { skipMsgIds }) });
       this.checkSession();
       if (!isBillId(result.pk)) throw new Error(i18n.t('billChangedOpenAgain'));
       await this.forget(key);
@@ -114,7 +117,7 @@ export class ReceiptSubmission {
     if (this.unconfirmed) await this.forget(this.keyOf(this.unconfirmed.jsonparam.billid));
   }
 
-  private async submit({ jsonparam }: Receipt): Promise<BillSaveResult> {
+  private async submit(jsonparam: PurchaseByOrderBody): Promise<BillSaveResult> {
     try {
       return await this.api.savePurchaseBillByOrderForm({ jsonparam });
     } catch (error) {
