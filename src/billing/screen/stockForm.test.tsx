@@ -329,11 +329,11 @@ test.each<[string, string, Partial<RoundingSettings>]>([
   }
 });
 
-test('a warning that was accepted stays accepted when the service has another one', async () => {
+/** Opens a transfer that is ready to be saved from its page. */
+async function openRoad() {
   await open();
   store.updateFormItemPropsForKey('invidref', sameValue('3'));
   await store.setSkus([testLine()]);
-  jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_message, confirm) => void confirm?.());
   const openSuccess = jest.fn();
   const navigation = { navigate: jest.fn(), isFocused: () => true };
   const wrapper = ({ children }: { children: ReactNode }) => (
@@ -342,10 +342,29 @@ test('a warning that was accepted stays accepted when the service has another on
   const road = renderHook(() => useSaveRoad(store, { checks: [], skipsSettlement: true, openSuccess }), {
     wrapper,
   });
+  return { openSuccess, save: () => act(() => road.result.current.save()) };
+}
+
+test('a warning that was accepted stays accepted when the service has another one', async () => {
+  const { openSuccess, save } = await openRoad();
+  jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_message, confirm) => void confirm?.());
   warnings.push('stock', 'credit');
-  await act(() => road.result.current.save());
+  await save();
   await waitFor(() => expect(openSuccess).toHaveBeenCalled());
   expect(sent.map(({ skipMsgIds }) => skipMsgIds)).toEqual([undefined, 'stock', 'stock,credit']);
+});
+
+test('a warning that the service repeats after it was accepted is shown, and not asked about again', async () => {
+  const { save } = await openRoad();
+  const warning = new KWError({ extErrorInfo: { code: -1, msgId: 'stock', enableSkip: 1 } });
+  const request = jest.spyOn(store as never, 'sendBill').mockRejectedValue(warning as never);
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+  const questions = jest
+    .spyOn(alertHelper, 'alertConfirm')
+    .mockImplementation((_message, confirm) => void (questions.mock.calls.length < 4 && confirm?.()));
+  await save();
+  await waitFor(() => expect(alert).toHaveBeenCalledWith(warning));
+  expect([questions.mock.calls.length, request.mock.calls.length]).toEqual([1, 2]);
 });
 
 test('the question about the date has the texts of the form, and is asked for saved bills on request', async () => {

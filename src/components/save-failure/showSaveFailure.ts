@@ -27,6 +27,8 @@ export function showSaveFailure(
   const refusal = error instanceof KWError ? error.extErrorInfo : undefined;
   const openItAgain = i18n.t('openItAgain');
   const version = refusal?.['version'];
+  // A service that warns of it again does not accept the answer, so asking again would not end.
+  const isAnswered = skipped?.split(',').includes(String(refusal?.msgId));
   const question = () => {
     const dropped = reopen && dropsInput?.();
     if (!dropped) return error;
@@ -36,7 +38,7 @@ export function showSaveFailure(
   };
   if (error instanceof VoidedRecord && saveAsNew) {
     alertHelper.alertConfirm(error, saveAsNew, undefined, { confirmTitle: i18n.t('saveAgain') });
-  } else if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1) {
+  } else if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1 && !isAnswered) {
     const msgIds = [skipped, refusal.msgId].filter(Boolean).join();
     alertHelper.alertConfirm(error, () => skipWarning(msgIds));
   } else if (refusal?.msgId !== CHANGED_MEANWHILE || (version === undefined && !reopen)) {
