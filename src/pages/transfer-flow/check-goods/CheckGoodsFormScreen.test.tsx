@@ -6,7 +6,10 @@ import { pricedLine } from '../../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
 
-test('a wrong check of a transfer is corrected on its page', async () => {
+test.each([
+  ['plus', '2'],
+  ['minus', '0'],
+])('a wrong check of a transfer is corrected on its page (%s)', async (button, corrected) => {
   let shop!: TestShop;
   const params = { id: '', type: 'transferOut' as const };
   await renderPage('CheckGoodsForm', params, {
@@ -26,8 +29,10 @@ test('a wrong check of a transfer is corrected on its page', async () => {
   });
   const field = await screen.findByTestId(`count_sku_${COAT}_0`);
   expect(field).toHaveTextContent('1');
-  fireEvent.press(screen.getByTestId(`count_sku_${COAT}_0_plus`));
+  fireEvent.press(screen.getByTestId(`count_sku_${COAT}_0_${button}`));
   await pressText('Confirm check');
   await pressText('Confirm');
-  await waitFor(() => expect(Object.values(shop.book.get(params.id).marks.checked!.nums)).toEqual(['2']));
+  await waitFor(() =>
+    expect(Object.values(shop.book.get(params.id).marks.checked!.nums)).toEqual([corrected]),
+  );
 });

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { passedWarning } from '@client/base/request/passedWarning';
 import type { BillRecord } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
@@ -87,6 +88,12 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
   /** The bill has a check already, which the next one replaces. */
   get isChecked(): boolean {
     return this.type !== 'transferIn' && this.getModel().invdisflag === CHECKED;
+  }
+
+  /** The loaded check has counts, which may all be corrected to 0. */
+  get hasStoredCounts(): boolean {
+    const { details = [] } = this.getModel();
+    return this.isChecked && details.some(({ recvnum }) => numberOf(recvnum) !== 0);
   }
 
   get bottomSumItems(): SumGroups {

@@ -33,7 +33,7 @@ export function useCheckGoodsForm(
   useEffect(() => store.setType(type), [store, type]);
   useBillOpening(store, { id });
   const road = useSaveRoad(store, {
-    checks: [checkQuantities, ({ counter }) => checkCounted(counter), confirmCounts],
+    checks: [checkQuantities, (form) => form.hasStoredCounts || checkCounted(form.counter), confirmCounts],
     skipsSettlement: true,
     openSuccess({ pk = '' }) {
       toast.success(t('recordSaved'), 2);
