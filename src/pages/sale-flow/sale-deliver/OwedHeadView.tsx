@@ -44,7 +44,9 @@ export const OwedHeadView = observer(function OwedHeadView({ store, head, onLock
     <View style={styles.bill}>
       <PartnerHead name={bill.dwName} openNum={bill.owingNum} />
       <View style={styles.line}>
-        <EText style={styles.facts}>{joinTexts([`#${bill.billNo}`, day, bill.shopName], ' · ')}</EText>
+        <EText style={styles.facts}>
+          {joinTexts([bill.billNo && `#${bill.billNo}`, day, bill.shopName], ' · ')}
+        </EText>
         {Number(bill.printFlag) === 1 && <Tag size="small" color={colors.blueColor} title={t('hasPrint')} />}
         <Pressable role="button" hitSlop={12} onPress={onLockPress}>
           <EText style={[styles.lock, isLocked && styles.locked]}>
