@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
-import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
+import { type DeliveryAheadRecord, deliveryAheadOps } from '@client/contract/deliveriesAhead';
+import type { RecordResult } from '@client/contract/operation';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
@@ -74,16 +75,26 @@ describe('the store', () => {
     expect(store.skus.map(({ recvnum }) => recvnum)).toEqual([3, -1]);
   });
 
-  test('what a colleague has stocked in meanwhile is not counted any more', async () => {
-    const { form } = await open();
-    const [store, other] = [await form(), await form()];
-    store.counter.matchAll();
-    other.updateLines((line) => (Number(line.num) > 0 ? { ...line, recvnum: 2 } : line));
-    await other.save();
-    await expect(store.save()).rejects.toThrow(/saved for .* meanwhile/);
-    await store.reopen();
-    expect(store.skus.map(({ recvnum }) => recvnum)).toEqual([0, -1]);
-  });
+  test.each(['pk', 'none'])(
+    'what a colleague has stocked in meanwhile is not counted any more (id of the lines: %s)',
+    async (id) => {
+      const { form } = await open();
+      if (id === 'none') {
+        service.change<RecordResult<DeliveryAheadRecord>>(
+          deliveryAheadOps.load,
+          ({ details }) => ({ details: details.map((line) => ({ ...line, pk: undefined })) }),
+          3,
+        );
+      }
+      const [store, other] = [await form(), await form()];
+      store.counter.matchAll();
+      other.updateLines((line) => (Number(line.num) > 0 ? { ...line, recvnum: 2 } : line));
+      await other.save();
+      await expect(store.save()).rejects.toThrow(/saved for .* meanwhile/);
+      await store.reopen();
+      expect(store.skus.map(({ recvnum }) => recvnum)).toEqual([0, -1]);
+    },
+  );
 
   test('goods that a save without a response has booked are not counted again', async () => {
     const { set, form } = await open();

@@ -18,7 +18,7 @@ import { type DraftRecord, isUnanswered } from '@/billing/draft/draftRecord';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { choiceItem, providerItem, remarkItem } from '@/billing/items/itemMakers';
 import { purchaseKind } from '@/billing/kinds/purchase';
-import type { BillLine } from '@/billing/lines/billLine';
+import { type BillLine, getSKUKey } from '@/billing/lines/billLine';
 import { linesOf } from '@/billing/lines/groups';
 import { codeFields, withOpenCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
@@ -114,11 +114,14 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     return { head: true, counter: mayBeStored ? undefined : { fields: counter.fields, takeCounts } };
   }
 
-  /** Nobody has stocked in goods of the line since it was loaded. They may be those that were counted on it. */
-  private isAsOpen = (former: BillLine): boolean => {
-    const current = this.skus.find(({ pk }) => sameId(pk, former.pk)) ?? former;
-    return numberOf(current.puredpreindetPurednum) === numberOf(former.puredpreindetPurednum);
-  };
+  /**
+   * Nobody has stocked in goods of the line since it was loaded. They may be those that were counted on it. The service may
+   * send lines without ids.
+   */
+  private isAsOpen = (former: BillLine): boolean =>
+    this.skus
+      .filter((line) => sameId(line.pk, former.pk) && getSKUKey(line) === getSKUKey(former))
+      .every((line) => numberOf(line.puredpreindetPurednum) === numberOf(former.puredpreindetPurednum));
 
   getAutoBackEnable(): LeaveState {
     const leaving = super.getAutoBackEnable();
