@@ -1,6 +1,7 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { localStorage } from '@client/base/storage/localStorage';
 import { type GoodsRow, selectMatOps } from '@client/contract/selectMats';
+import { shopOps } from '@client/contract/shops';
 import { stockOps } from '@client/contract/stock';
 import { runInAction, when } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -90,13 +91,18 @@ describe('loading', () => {
     expect(hasStock()).toBe(false);
   });
 
-  test.each<[string, { invid: string; bound?: string; isReported?: boolean }, number]>([
+  test.each<[string, { invid: string; bound?: string; isReported?: boolean; isListed?: boolean }, number]>([
     ['the own shop', { invid: '' }, 5],
     ['the warehouse of the own shop', { invid: '', bound: '1' }, 7],
     ['another shop', { invid: '2' }, 0],
     ['the warehouse of another shop', { invid: '2', bound: '2' }, 7],
     ['a shop that is missing in stock reports', { invid: WAREHOUSE, isReported: false }, 7],
-  ])('shows the stock of %s', async (_, { invid, bound, isReported = true }, expected) => {
+    [
+      'such a shop, of a style that is on another page of the service',
+      { invid: WAREHOUSE, isReported: false, isListed: false },
+      7,
+    ],
+  ])('shows the stock of %s', async (_, { invid, bound, isReported = true, isListed = true }, expected) => {
     const { userStore } = open();
     const style = goods.addStyle();
     const dwid = goods.addPartner();
@@ -112,11 +118,21 @@ describe('loading', () => {
         userStore.basicDictModel = { ...userStore.basicDictModel, invByStockV2: [] };
       });
     }
+    if (!isListed) service.change(selectMatOps.goods, { dataList: [] });
     const store = open({ invid });
     await store.load(true);
     expect(store.isOffline).toBe(true);
     await when(() => store.itemOf(style)?.invnum !== undefined);
     expect(Number(store.itemOf(style)?.invnum)).toBe(expected);
+  });
+
+  test('the shop of the stock is loaded once for all pages', async () => {
+    const store = open({ invid: '2' });
+    const { length } = service.callsOf(shopOps.load);
+    await store.load(true);
+    await store.load(false);
+    await when(() => store.items.every(({ invnum }) => invnum !== undefined));
+    expect(service.callsOf(shopOps.load)).toHaveLength(length + 1);
   });
 
   test('a stock that the user may not see is no stock of 0', async () => {

@@ -1,10 +1,12 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { joinTexts } from '@client/base/i18n/joinTexts';
+import { sumField } from '@client/base/math/sumField';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { enumOf, recordOf } from '@client/base/storage/shapes';
+import { groupBy } from '@client/base/util/groupBy';
 import { isIdSet } from '@client/base/util/isIdSet';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
@@ -179,6 +181,8 @@ export class SelectMatsStore {
   isSetUp?: Promise<unknown>;
   private partnerRead?: Promise<void>;
   private readonly itemOfRow = new WeakMap<GoodsListRow, GoodsListItem>();
+  /** The other shops that goods were listed for. */
+  private readonly stockShops = new Map<string, Promise<{ bindinvid?: Id }>>();
 
   constructor(
     readonly userStore: UserStore,
@@ -550,12 +554,20 @@ export class SelectMatsStore {
     return sameId(this.loadedQuery?.invid, invid) ? this.itemsMap.get(String(id))?.invnum : undefined;
   }
 
-  /** The shop that holds the stock of a shop. */
+  /** The shop that holds the stock of a shop. Undefined if that can't be found out. */
   private async stockShopOf(invid: Id | undefined): Promise<Id | undefined> {
     const { user, bindInvId } = this.userStore;
     if (!isIdSet(invid) || sameId(invid, user?.invid)) return bindInvId;
-    const shop = await this.userStore.loadShopDetailMessage(invid).catch(() => undefined);
-    return isIdSet(shop?.bindinvid) ? shop.bindinvid : invid;
+    const key = String(invid);
+    const shop = this.stockShops.get(key) ?? this.userStore.loadShopDetailMessage(invid);
+    this.stockShops.set(key, shop);
+    try {
+      const { bindinvid } = await shop;
+      return isIdSet(bindinvid) ? bindinvid : invid;
+    } catch {
+      this.stockShops.delete(key);
+      return undefined;
+    }
   }
 
   /** The stock by style id of a page of local rows. */
@@ -571,7 +583,24 @@ export class SelectMatsStore {
       return new Map([...none, ...stocked.map(({ styleid, invnum }) => [String(styleid), invnum] as const)]);
     }
     // The user may not see this shop in stock reports, but in a goods list, as for a requisition.
-    return new Map((await this.fetchPage(query, pageNo)).map(({ id, invnum }) => [String(id), invnum]));
+    const listed = new Map(
+      (await this.fetchPage(query, pageNo)).map(({ id, invnum }) => [String(id), invnum]),
+    );
+    const unlisted = ids.filter((id) => !listed.has(String(id)));
+    return new Map([...listed, ...(await this.fetchSkuStock(unlisted, shopId ?? query.invid))]);
+  }
+
+  /** For local rows that are on another page of the service, as goods with equal prices may be. Never rejects. */
+  private async fetchSkuStock(ids: readonly Id[], invid: Id | undefined) {
+    if (!ids.length) return [];
+    const filter = { pagesize: 0, propdresStyleFlag: 0, propdresStyleids: ids.join(), invid } as const;
+    const { dataList = [] } = await this.inventoryApi
+      .fetchCurrentInvList(filter)
+      .catch(() => ({ dataList: [] }));
+    const shown = dataList.filter(({ invnum }) => invnum !== undefined);
+    return [...groupBy(shown, ({ styleid }) => String(styleid))].map(
+      ([id, skus]) => [id, String(sumField(skus, 'invnum'))] as const,
+    );
   }
 
   /** The local database has no stock. Without a connection the rows keep what they show. */
