@@ -2,9 +2,10 @@ import { container } from '@client/base/container/storeContainer';
 import { customerOps } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import { providerOps } from '@client/contract/providers';
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { CustomerStatisticsStore } from './CustomerStatisticsStore';
 
 const { customer, provider } = permissionMap.basicMessage;
@@ -54,6 +55,19 @@ test('a contact that was saved before is changed by the next save, not added aga
   expect(service.callsOf(customerOps.save)[1]!.params['jsonparam']).toMatchObject({
     dwxxLinkmanList: [{ id: expect.anything(), phone: '7700901' }],
   });
+});
+
+test('the page closes after a save if the customer can not be loaded again', async () => {
+  const service = await renderPage('CustomerList', undefined);
+  act(() => masterNavigator.navigate('CustomerDetail', { id: '2002' }));
+  const cell = within(await screen.findByTestId('customer_form_rem'));
+  fireEvent.changeText(cell.getByPlaceholderText(/./), 'Closed on Mondays');
+  // The save itself loads the customer once.
+  service.change(customerOps.load, {});
+  service.fail(customerOps.load, { code: -1, msg: 'Busy' });
+  await pressText('Save');
+  await screen.findByText('Saved');
+  await waitFor(() => expect(currentRoute().name).toBe('CustomerList'));
 });
 
 test('an edit of several customers names those that were skipped', async () => {

@@ -1,9 +1,11 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLayoutEffect } from 'react';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { TabsViewPage } from '@/components/tabs-view-page/TabsViewPage';
 import type { TabsViewPageStore } from '@/components/tabs-view-page/TabsViewPageStore';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import type { StatementsStoreClassic } from '../statements/StatementsStoreClassic';
 import type { StatementsType } from '../statements/StatementsType';
 import { StatementsViewClassic } from '../statements/StatementsViewClassic';
@@ -38,12 +40,22 @@ export function PartnerDetailPage({
   const { id, name, showStatement } = params;
   const { statementsStore } = store;
   const { t } = useTranslation();
+  const navigation = useNavigation();
   useLayoutEffect(() => {
     if (store.hasTab('2')) setUpStatement(store.statementsStore, statementsType, { id, name });
   }, [store, statementsType, id, name]);
 
-  /** Contacts and addresses that were added have got ids, without which the next save would add them again. */
-  const reload = () => runWithLoading(() => editStore.setID(id), { success: t('changesSaved') });
+  /**
+   * Contacts and addresses that were added have got ids, without which the next save would add them again. If they can't be
+   * loaded, the page closes.
+   */
+  async function reload() {
+    const { ok } = await runWithLoading(() => editStore.loadGoodsForm(), {
+      success: t('changesSaved'),
+      failure: () => toast.success(t('changesSaved')),
+    });
+    if (!ok && navigation.canGoBack()) navigation.goBack();
+  }
 
   return (
     <TabsViewPage
