@@ -14,7 +14,7 @@ import { ownShop } from '../goods/styleRecord';
 
 interface CountedList {
   operation: Operation<never>;
-  /** What the client's page sends when it opens. */
+  /** The filter of what waits to be done. Most of the client's pages open with it. */
   paramsFor(invId: string, set: AccountSet): Record<string, unknown>;
 }
 
@@ -53,7 +53,7 @@ interface CountedResult extends ServerResult<{ count?: number }> {
   count?: number;
 }
 
-/** Asks the lists themselves, so that every tile agrees with its page. */
+/** Asks the lists themselves, so that a tile agrees with what its page lists as waiting. */
 export async function warehouseCounts(call: Call): Promise<Record<string, number>> {
   const invId = ownShop(call);
   const counts = Object.entries(countedLists).map(async ([name, { operation, paramsFor }]) => {
