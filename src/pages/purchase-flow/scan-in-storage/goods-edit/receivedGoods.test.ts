@@ -32,6 +32,9 @@ test('of the hidden fields, only the base unit and the extra prices go back, and
     { key: 'unit', type: choose, value: 'pc', paramValue: '1' },
     { key: 'multiUnit', type: choose, value: 'pc', paramValue: [] },
     { key: 'skuPriceDTOList', paramValue: [{ colorId: '1', sizeId: '2', stdPrice1: '148' }] },
+    // The line keeps those that it has.
+    { key: 'classId', type: choose, value: 'Coats', paramValue: '7' },
+    { key: 'colorsizeBarCode', paramValue: [{ key: '1_2', code: '690' }] },
   ].map((item) => ({ ...item, hidden: true }));
   const shown = { key: 'styleName', paramValue: 'Coat' };
   expect(fieldsOfItems([shown, ...hidden] as unknown as GoodsFormItem[])).toStrictEqual({
@@ -40,7 +43,5 @@ test('of the hidden fields, only the base unit and the extra prices go back, and
     show_unit: 'pc',
     extPrices: '[{"stdprice12":"0"}]',
     skuPriceDTOList: undefined,
-    fullClassName: '',
-    colorsizeBarCode: [],
   });
 });

@@ -124,7 +124,9 @@ export function fieldsOfItems(all: readonly Readonly<GoodsFormItem>[]): Partial<
         return [priceFieldOf(priceSidOf(key)!), check?.(text)?.value ?? text];
       }),
     ),
-    ...{ fullClassName: textOf(itemOf('classId')?.value) },
-    colorsizeBarCode: listIn<SkuBarcode>(itemOf('colorsizeBarCode')),
+    ...(itemOf('classId') && { fullClassName: textOf(itemOf('classId')?.value) }),
+    ...(itemOf('colorsizeBarCode') && {
+      colorsizeBarCode: listIn<SkuBarcode>(itemOf('colorsizeBarCode')),
+    }),
   };
 }
