@@ -35,7 +35,7 @@ export interface PickingLocation extends Pick<PickingWaveLocat, 'id' | 'name'> {
 
 export interface PickingWave extends Omit<PickingWaveDetail, 'locats'> {
   locats: PickingLocation[];
-  /** The response had no rows for a location, so it is unknown whether the task is picked. */
+  /** The response had no locations, or no rows for one, so it is unknown whether the task is picked. */
   lacksRows: boolean;
 }
 
@@ -76,7 +76,7 @@ function toWave(detail: PickingWaveDetail, before: readonly PickingRow[]): Picki
       name,
       details: groupedByStyle(details.map(toRow)),
     })),
-    lacksRows: locats.some(({ details }) => !details),
+    lacksRows: !detail.locats || locats.some(({ details }) => !details),
   };
 }
 

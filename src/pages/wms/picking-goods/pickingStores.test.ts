@@ -126,13 +126,17 @@ test.each<[string, object, object[], boolean, string]>([
   expect(store.stage).toBe(stage);
 });
 
-test('a task without locations has no rows', async () => {
+test('a task that is loaded again without its locations has no rows, and does not end', async () => {
   const { store } = await openTask();
+  const respond = service.hold(pickingTaskOps.confirmRows);
+  const confirming = store.confirmPickCount(store.rows.slice(0, 1));
   service.change(pickingTaskOps.detail, ({ data }: TaskAnswer) => ({
     data: { ...data!, locats: undefined },
   }));
   await store.loadDetail();
   expect(store.rows).toEqual([]);
+  respond();
+  expect(await confirming).toBe(false);
 });
 
 test('where rows have no ids of their own, only the confirmed one is picked', async () => {
