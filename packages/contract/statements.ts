@@ -22,11 +22,11 @@ export interface BillFlowFilter extends DateFilter {
 
 /** A negative balance is a debt. */
 export interface BillFlowSummary {
-  openingBalance: string;
+  openingBalance?: string;
   /** Sales less returns, plus other charges and adjustments. */
-  receivable: string;
-  received: string;
-  closingBalance: string;
+  receivable?: string;
+  received?: string;
+  closingBalance?: string;
   saleNum: string;
   salesSum: string;
   backNum: string;
@@ -47,8 +47,8 @@ export interface BillFlowBill {
   prodate?: string;
   createoptime: string;
   totalnum: string;
-  receivable: string;
-  received: string;
+  receivable?: string;
+  received?: string;
 }
 
 /** Sales less returns of one style. */
@@ -63,7 +63,7 @@ export interface BillFlowGoods {
 
 export interface BillFlow {
   /** The customer's balance today, in all shops. */
-  balance: string;
+  balance?: string;
   summary: BillFlowSummary;
   /** The newest first. */
   billList: BillFlowBill[];

@@ -16,7 +16,7 @@ interface BillFlowOverviewProps {
   dwName: string;
 }
 
-const isDebt = (balance: string) => Number(balance) < 0;
+const isDebt = (balance?: string) => Number(balance) < 0;
 
 /** The customer, the period's totals and the share button. */
 export const BillFlowOverview = observer(function BillFlowOverview({
@@ -26,10 +26,16 @@ export const BillFlowOverview = observer(function BillFlowOverview({
 }: BillFlowOverviewProps) {
   const { t } = useTranslation();
   const styles = useStyles(getCustomerBillFlowStyles);
-  const money = (amount: string) => store.bizParamsStore.moneyText(amount);
+  const money = (amount?: string) => store.bizParamsStore.moneyText(amount);
   const unsigned = (balance = '0') => money(balance.replace('-', ''));
   const { openingBalance, receivable, received, closingBalance } = flow.summary;
-  const balance = `${t(isDebt(flow.balance) ? 'debt' : 'balance')} ${unsigned(flow.balance)}`;
+  // A figure of 0 may be missing, but if all are, the service doesn't send them.
+  const hasTotals = [openingBalance, receivable, received, closingBalance].some(
+    (total) => total !== undefined,
+  );
+  const balance =
+    flow.balance !== undefined && `${t(isDebt(flow.balance) ? 'debt' : 'balance')} ${unsigned(flow.balance)}`;
+  const hasShopChoice = store.shopCandidates.length > 1;
   const share = () => runWithLoading(() => store.share(dwName), { failure: 'toast' });
 
   const renderAmount = (label: string, value: string, isLarge = false) => (
@@ -51,24 +57,26 @@ export const BillFlowOverview = observer(function BillFlowOverview({
     <View style={styles.overview}>
       <View style={styles.customer}>
         <EText style={styles.customerName}>{dwName}</EText>
-        <EText style={styles.label}>
-          {store.shopCandidates.length > 1 ? `${t('allShops')} · ${balance}` : balance}
-        </EText>
-      </View>
-      <View style={styles.mainBlock}>
-        {store.shopCandidates.length > 1 && <EText style={styles.label}>{store.shopNames}</EText>}
-        {renderAmount(
-          t(isDebt(closingBalance) ? '_billFlow.closingDebt' : '_billFlow.closingBalance'),
-          unsigned(closingBalance),
-          true,
+        {balance && (
+          <EText style={styles.label}>{hasShopChoice ? `${t('allShops')} · ${balance}` : balance}</EText>
         )}
-        {renderAmount(
-          t(isDebt(openingBalance) ? '_billFlow.openingDebt' : '_billFlow.openingBalance'),
-          unsigned(openingBalance),
-        )}
-        {renderAmount(t('receivable'), money(receivable))}
-        {renderAmount(t('realReceive'), money(received))}
       </View>
+      {hasTotals && (
+        <View style={styles.mainBlock}>
+          {hasShopChoice && <EText style={styles.label}>{store.shopNames}</EText>}
+          {renderAmount(
+            t(isDebt(closingBalance) ? '_billFlow.closingDebt' : '_billFlow.closingBalance'),
+            unsigned(closingBalance),
+            true,
+          )}
+          {renderAmount(
+            t(isDebt(openingBalance) ? '_billFlow.openingDebt' : '_billFlow.openingBalance'),
+            unsigned(openingBalance),
+          )}
+          {renderAmount(t('receivable'), money(receivable))}
+          {renderAmount(t('realReceive'), money(received))}
+        </View>
+      )}
       {store.summaryList.map(({ label, value, subItems }) => (
         <Fragment key={label}>
           {renderDetails(label, value)}

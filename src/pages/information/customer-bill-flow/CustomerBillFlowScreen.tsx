@@ -49,6 +49,8 @@ function BillRow({ bill }: { bill: BillFlowBill }) {
   // The bills stand under the day on which they were entered.
   const isBackdated = bill.prodate && !bill.createoptime?.startsWith(bill.prodate);
   const date = isBackdated && `${t('businessDate')} ${dateUtil.stringFromDate(bill.prodate, 'YY-MM-DD')}`;
+  // An amount of 0 may be missing, but if both are, the service doesn't send them.
+  const hasAmounts = bill.receivable !== undefined || bill.received !== undefined;
   const facts = [date || dateUtil.stringFromDate(bill.createoptime, 'HH:mm'), bill.shopName, quantity];
   return (
     <View style={styles.row}>
@@ -56,15 +58,19 @@ function BillRow({ bill }: { bill: BillFlowBill }) {
         <EText numberOfLines={1} style={styles.name}>
           {joinTexts([bill.typeName, bill.billno])}
         </EText>
-        <EText style={[styles.keyFigure, Number(bill.receivable) < 0 && styles.negative]}>
-          {params.moneyText(bill.receivable)}
-        </EText>
+        {hasAmounts && (
+          <EText style={[styles.keyFigure, Number(bill.receivable) < 0 && styles.negative]}>
+            {params.moneyText(bill.receivable)}
+          </EText>
+        )}
       </View>
       <View style={styles.line}>
         <EText numberOfLines={2} style={styles.label}>
           {facts.filter(Boolean).join(' · ')}
         </EText>
-        <EText style={styles.fact}>{`${t('realReceive')} ${params.moneyText(bill.received)}`}</EText>
+        {hasAmounts && (
+          <EText style={styles.fact}>{`${t('realReceive')} ${params.moneyText(bill.received)}`}</EText>
+        )}
       </View>
     </View>
   );

@@ -39,7 +39,7 @@ test('a bill that was entered on another day than its own shows its date', async
   screen.getByText('Bill date 26-02-28 · Market Street');
 });
 
-test('a statement without figures shows them as 0', async () => {
+test('balances and amounts that the service does not send are left out instead of shown as 0', async () => {
   await renderPage(
     'CustomerBillFlow',
     { dwId: '2002', dwName: 'Ann' },
@@ -52,7 +52,9 @@ test('a statement without figures shows them as 0', async () => {
     },
   );
   await screen.findByText('Sales bill XS1');
-  expect(screen.getAllByText(/^-?¥/).map(({ props }) => props['children'])).toEqual(Array(7).fill('¥0'));
+  expect(screen.queryByText(/balance ¥|debt ¥|^Closing|^Received/i)).toBeNull();
+  // Other charges and adjustments: the summary always has them, except for a 0.
+  expect(screen.getAllByText(/^-?¥/).map(({ props }) => props['children'])).toEqual(['¥0', '¥0']);
 });
 
 test('the colours and sizes of a style are requested in their order', async () => {
