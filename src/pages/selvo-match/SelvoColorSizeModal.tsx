@@ -13,7 +13,8 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { PartnerLine } from './PartnerLine';
 import type { SelvoOption } from './pickerRows';
-import type { OwnStyle, SelvoMatchStore } from './SelvoMatchStore';
+import type { SelvoMatchStore } from './SelvoMatchStore';
+import type { OwnStyle } from './selvoRows';
 
 export interface SelvoColorSizeModalProps extends OwnStyle {
   store: SelvoMatchStore;

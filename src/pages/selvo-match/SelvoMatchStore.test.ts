@@ -14,7 +14,7 @@ import { skus, styles } from '../../../local-server/seed/goods';
 import { TestService } from '../../../local-server/testing';
 import { ensureSelvoLocalGoods } from './localGoodsGuard';
 import { SelvoMatchStore } from './SelvoMatchStore';
-import { classifyColorPending, isMatched } from './selvoRows';
+import { getRowView, isMatched } from './selvoRows';
 
 const CODE = 'SELVO:7002.800044';
 
@@ -39,10 +39,13 @@ test.each([
   expect(isMatched({ matchState, ...own })).toBe(expected);
 });
 
-test('an own style without colours and sizes lacks both', () => {
-  const candidates = [{ styleId: 9, code: 'A', name: '', fileid: '' }];
+test('a line whose proposed style has no colours and sizes names it and asks for both', () => {
+  const candidates = [{ styleId: 9, code: 'A', name: 'Coat', fileid: '' }];
   const row = { matchState: 'COLOR_PENDING', candidates, colorName: 'Red', sizeName: 'M' };
-  expect(classifyColorPending(row as SelvoDetail)).toBe('selvoDescColorPendingBoth');
+  expect(getRowView(row as SelvoDetail, false, { canCreateGoods: true })).toMatchObject({
+    descI18nKey: 'selvoDescColorPendingBoth',
+    descParams: { styleCode: 'A', styleName: 'Coat', color: 'Red', size: 'M' },
+  });
 });
 
 test.each([

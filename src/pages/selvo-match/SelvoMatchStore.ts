@@ -64,6 +64,8 @@ import {
   getExportGate,
   isPending,
   needsColorSheetAfterRelate,
+  type OwnStyle,
+  ownStyleOf,
   type RemovedRows,
   type SelvoActionKey,
 } from './selvoRows';
@@ -83,12 +85,6 @@ export interface RelSelectProps {
 
 export type RelateResult = 'matched' | 'colorPending' | 'error';
 
-export interface OwnStyle {
-  styleId: string;
-  styleCode: string;
-  styleName: string;
-}
-
 export const SELVO_SEARCH_PAGE_SIZE = 20;
 
 const STORAGE_KEY = 'SelvoLastExportBillType';
@@ -107,15 +103,6 @@ const buildGoodChooseListParams = (invid: Id | undefined, keyword: string): Good
 
 const zipOptions = (sids: readonly string[], names: readonly string[]): SelvoOption[] =>
   sids.map((sid, index) => ({ sid, name: names[index] ?? '' }));
-
-/** The own style of a row, or the first that the service proposes. */
-function ownStyleOf({ localStyleId, localStyleCode, localStyleName, candidates }: SelvoDetail): OwnStyle {
-  const [first] = candidates ?? [];
-  const { styleId, code, name } = isIdSet(localStyleId)
-    ? { styleId: localStyleId, code: localStyleCode, name: localStyleName }
-    : (first ?? {});
-  return { styleId: String(styleId ?? ''), styleCode: code ?? '', styleName: name ?? '' };
-}
 
 async function behindLoading<Value>(work: () => Promise<Value>): Promise<Value> {
   toast.loading();

@@ -23,6 +23,12 @@ export interface SelvoMatchedLabel {
   fileid?: string;
 }
 
+export interface OwnStyle {
+  styleId: string;
+  styleCode: string;
+  styleName: string;
+}
+
 export interface SelvoRowView {
   matchedLabel?: SelvoMatchedLabel;
   /** What is missing for a match. */
@@ -77,13 +83,22 @@ export const needsColorSheetAfterRelate = (state: string): boolean => state === 
 
 export const normName = (name = ''): string => name.trim().toLowerCase();
 
-/** Which of colour and size the own style lacks. */
-export function classifyColorPending({
-  candidates = [],
+/** The own style of a row, or the first that the service proposes. */
+export function ownStyleOf({
   localStyleId,
-  colorName,
-  sizeName,
-}: SelvoDetail): TextKey {
+  localStyleCode,
+  localStyleName,
+  candidates,
+}: SelvoDetail): OwnStyle {
+  const [first] = candidates ?? [];
+  const { styleId, code, name } = isIdSet(localStyleId)
+    ? { styleId: localStyleId, code: localStyleCode, name: localStyleName }
+    : (first ?? {});
+  return { styleId: String(styleId ?? ''), styleCode: code ?? '', styleName: name ?? '' };
+}
+
+/** Which of colour and size the own style lacks. */
+function classifyColorPending({ candidates = [], localStyleId, colorName, sizeName }: SelvoDetail): TextKey {
   const chosen =
     (localStyleId !== undefined && candidates.find(({ styleId }) => sameId(styleId, localStyleId))) ||
     candidates[0];
@@ -125,11 +140,12 @@ export function getRowView(
     };
   }
   if (row.matchState === SelvoState.colorPending) {
+    const { styleCode, styleName } = ownStyleOf(row);
     return {
       descI18nKey: classifyColorPending(row),
       descParams: {
-        styleCode: row.localStyleCode ?? '',
-        styleName: row.localStyleName ?? '',
+        styleCode,
+        styleName,
         color: row.colorName,
         size: row.sizeName,
       },
