@@ -42,7 +42,8 @@ export function AccountGroupCard({ store, group, onOpen, onSwitch }: AccountGrou
           onSwipeItemClick={() => onSwitch(account)}
         >
           <Pressable
-            role="button"
+            // In a browser, a disabled button would keep the row from being swiped.
+            role={store.hasDetailPerm ? 'button' : undefined}
             disabled={!store.hasDetailPerm}
             style={styles.row}
             onPress={() => onOpen(account)}
