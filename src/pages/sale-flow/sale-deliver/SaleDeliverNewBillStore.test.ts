@@ -136,6 +136,14 @@ test('the badge follows the sums of the list, else the total, and stays without 
   ]).toEqual([7, 9, 9, 0]);
 });
 
+test('a style without a list of its owed colours and sizes has no lines', async () => {
+  const { store } = await openOwed((line) => [line({ num: 5 })]);
+  const rows = [{ id: '7', dwId: '1', spuDetails: [{ id: '2', code: 'A' }] }];
+  session.service.change(owedGoodsOps.bills, { data: { rows } });
+  await store.load();
+  expect([store.groups.length, store.choice.lines]).toEqual([1, []]);
+});
+
 test('after a lost response, other goods are delivered as well, also from the list of what is set aside', async () => {
   const { store, owed, send } = await openOwed((line) => [line({ num: 5 }), line({ num: 3 }, M)]);
   const loseAnswer = async (save: () => Promise<unknown>) => {

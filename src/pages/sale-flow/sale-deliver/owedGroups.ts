@@ -33,7 +33,7 @@ export const owedGroups = (
       groups: bill.spuDetails.filter(isShown).map((style) => ({
         id: `${bill.id}_${style.id}`,
         head: { bill, style },
-        lines: style.skus.map((sku) => ({ bill, style, sku })),
+        lines: (style.skus ?? []).map((sku) => ({ bill, style, sku })),
       })),
     }));
 

@@ -52,3 +52,12 @@ test("after a lost response, another customer's samples are registered as well",
     { customer: 'Bob', num: '3' },
   ]);
 });
+
+test('loans and styles without lists of their goods are shown without lines', async () => {
+  await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+  const rows = [{ billId: '1' }, { billId: '2', spus: [{ styleCode: 'A' }] }];
+  service.respond(sampleLendingOps.openBills, { data: { rows } } as object);
+  const store = container.resolve(SampleClothingReturnBillStore);
+  await store.load();
+  expect([store.bills.rows.length, store.choice.lines]).toEqual([2, []]);
+});

@@ -125,7 +125,11 @@ export class SampleClothingReturnBillStore {
 
   private async request(params: PageRequest & { jsonParam: object }): Promise<LentBill[]> {
     const { data } = await this.api.findRentalSumByGroup({ doc_sign: 1, ...params });
-    return data?.rows ?? [];
+    const { rows = [] } = data ?? {};
+    return rows.map(({ spus = [], ...bill }) => ({
+      ...bill,
+      spus: spus.map(({ skus = [], ...style }) => ({ ...style, skus })),
+    }));
   }
 
   /** The quantities to register, by lending. */
