@@ -17,7 +17,9 @@ export class WaitPurchaseStore extends ReportStore<DeliveryAheadRow> {
       placeholder: 'inputHintBillOrder',
       // Goods may have been delivered days ago, so no period is set.
       filters: () => [dateRow(), billShopRow('invid'), providerRow('dwid')],
-      head: ({ billno, invname }) => ({ header: { title: `#${billno}`, subTitle: invname } }),
+      head: ({ billno, invname }) => ({
+        header: { title: billno ? `#${billno}` : '', subTitle: invname },
+      }),
       fields: {
         billno: text('billNo'),
         prodate: text('date'),
