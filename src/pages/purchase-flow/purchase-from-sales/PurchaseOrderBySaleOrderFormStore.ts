@@ -86,7 +86,7 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
   protected async requestBill(): Promise<Needs> {
     if (!this.params) throw new Error('The sale orders to buy for are not set');
     const needs = await this.api.fetchPurchaseBillByOrderForm({ doc_sign: 1, jsonparam: this.params });
-    const details = needs.details.filter(({ num }) => numberOf(num) !== 0);
+    const details = (needs.details ?? []).filter(({ num }) => numberOf(num) !== 0);
     const provider = await this.customerDao.getCustomerWithID(needs.dwid);
     const discount = billWideDiscount({ customer: provider });
     return {

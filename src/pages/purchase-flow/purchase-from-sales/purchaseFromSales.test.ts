@@ -121,3 +121,9 @@ test('where goods are sold before they are there, owed goods are requested under
     transferFind: 1,
   });
 });
+
+test('needs without lines open as an empty order', async () => {
+  const { form } = await start();
+  session.service.change(orderNeedOps.load, { details: undefined });
+  expect((await form()).skus).toEqual([]);
+});

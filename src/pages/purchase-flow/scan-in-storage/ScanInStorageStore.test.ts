@@ -1,4 +1,5 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import type { PreviewBill } from '@client/contract/scanInStorage';
 import { sameValue } from '@/billing/items/billFormItem';
 import { payments } from '@/billing/testBillSession';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -171,4 +172,10 @@ test('a bill of pieces that were exchanged for as many others is saved, also as 
   await store.save();
   const { lines, total } = bookOf(service.state.accountSet('7001')).bills(purchaseKind).at(-1)!;
   expect([total, ...lines.map(({ num }) => num)]).toEqual(['20', '2', '-2']);
+});
+
+test('a received bill without lines opens', async () => {
+  const { details: _, ...bill } = store.fromData!;
+  await store.handlePreviewData(bill as PreviewBill);
+  expect(store.fromData!.details).toEqual([]);
 });

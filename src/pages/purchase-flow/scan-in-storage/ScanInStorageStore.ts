@@ -199,20 +199,15 @@ export class ScanInStorageStore {
 
   async handlePreviewData(bill: PreviewBill): Promise<void> {
     const { asynData, isQuickBillMode } = this;
-    const goods = bill.details.filter((line) => !isCharge(line));
-    const prepared = preparePreview(
-      { ...bill, details: goods },
-      {
-        isQuickBillMode,
-        asynData,
-      },
-    );
+    const { details = [] } = bill;
+    const goods = details.filter((line) => !isCharge(line));
+    const prepared = preparePreview({ ...bill, details: goods }, { isQuickBillMode, asynData });
     await this.loadProviderRules(bill.dwid);
     runInAction(() => {
       this.originalNum = bill.totalnum;
       this.billType = bill.src || this.billType;
       this.resetForm();
-      this.receivedCharges = bill.details.filter(isCharge);
+      this.receivedCharges = details.filter(isCharge);
       this.setSpecialGoods(this.receivedCharges.map(chargeOf));
       this.fromData = prepared;
       this.submission = new Submission();
