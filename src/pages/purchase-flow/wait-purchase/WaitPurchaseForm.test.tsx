@@ -113,7 +113,7 @@ describe('the store', () => {
     });
   });
 
-  test('of goods that are stocked in already in part, "Match all" counts the rest, and scanned codes are sent', async () => {
+  test('of goods that are stocked in already in part, "Match all" counts the rest, more is a difference, and scanned codes are sent', async () => {
     const { form } = await open();
     const first = await form();
     first.updateLines((line) => (Number(line.num) > 0 ? { ...line, recvnum: 2 } : line));
@@ -124,7 +124,10 @@ describe('the store', () => {
       ['-1', '0'],
     ]);
     await store.counter.handleAddGoods({ styleid: COAT, colorid: '1', sizeid: '1', uniCode: 'U1' });
+    store.updateLines((line) => ({ ...line, recvnum: line.num }));
+    expect(store.preCheckSaveData()).toMatch(/^[^\n]*difference 2[^\n]*\n$/);
     store.counter.matchAll();
+    expect(store.preCheckSaveData()).toBe('');
     await store.save();
     expect(service.callsOf(deliveryAheadOps.save).at(-1)?.params['jsonparam']).toMatchObject({
       details: [{ num: 1, _fromUniCode: 'U1', uniCodes: 'U1' }, { num: -1 }],

@@ -134,19 +134,19 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     return [[], [received, sumItem(t('totalNum'), this.totalnum)]];
   }
 
-  /** One line of text for each SKU whose count differs from what was delivered. */
+  /** One line of text for each SKU whose count differs from what is still to be received. */
   preCheckSaveData(): string {
     const { t } = i18n;
     return this.skus
       .map((line) => {
-        const { counted, planned } = this.counter.countsOf(line);
-        if (counted === planned) return '';
+        const difference = decimalMath.minus(this.counter.countsOf(line).counted, openOf(line));
+        if (!difference) return '';
         const names = [
           line.show_mat_propdres_styleid,
           line.show_mat_propdres_colorid,
           line.show_mat_propdres_sizeid,
         ];
-        return `${names.join(' ')}${t('differencePrefix')}${decimalMath.minus(counted, planned)}${t('numUnit')}\n`;
+        return `${names.join(' ')}${t('differencePrefix')}${difference}${t('numUnit')}\n`;
       })
       .join('');
   }
