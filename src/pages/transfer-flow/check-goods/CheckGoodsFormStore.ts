@@ -90,10 +90,10 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     return this.type !== 'transferIn' && this.getModel().invdisflag === CHECKED;
   }
 
-  /** The loaded check has counts, which may all be corrected to 0. */
+  /** The bill was loaded with the counts of a check, which may all be corrected to 0. */
   get hasStoredCounts(): boolean {
     const { details = [] } = this.getModel();
-    return this.isChecked && details.some(({ recvnum }) => numberOf(recvnum) !== 0);
+    return this.type !== 'transferIn' && details.some(({ recvnum }) => numberOf(recvnum) !== 0);
   }
 
   get bottomSumItems(): SumGroups {
