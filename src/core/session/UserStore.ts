@@ -746,6 +746,12 @@ export class UserStore {
     return this.shopApi.getShopMessage({ pk: String(invid) });
   }
 
+  /** The shop whose stock another shop uses; that shop itself when it is bound to none. */
+  async loadStockShopId(invid: Id): Promise<Id> {
+    const { bindinvid } = await this.loadShopDetailMessage(invid);
+    return isIdSet(bindinvid) ? bindinvid : invid;
+  }
+
   async loadPriceTypeItems(result?: { dataList?: PriceType[]; rows?: PriceType[] }): Promise<PriceType[]> {
     try {
       const answer: typeof result =

@@ -75,11 +75,14 @@ describe('the store', () => {
     expect(store.skus.map(({ recvnum }) => recvnum)).toEqual([3, -1]);
   });
 
-  test.each(['pk', 'none'])(
-    'what a colleague has stocked in meanwhile is not counted any more (id of the lines: %s)',
-    async (id) => {
+  test.each([
+    ['with', true],
+    ['without', false],
+  ])(
+    'lines %s ids lose their counts if a colleague has stocked in some of their goods meanwhile',
+    async (_, hasIds) => {
       const { form } = await open();
-      if (id === 'none') {
+      if (!hasIds) {
         service.change<RecordResult<DeliveryAheadRecord>>(
           deliveryAheadOps.load,
           ({ details }) => ({ details: details.map((line) => ({ ...line, pk: undefined })) }),
@@ -113,7 +116,7 @@ describe('the store', () => {
     });
   });
 
-  test('of goods that are stocked in already in part, "Match all" counts the rest, more is a difference, and scanned codes are sent', async () => {
+  test('after a first receipt, the form expects what is left, and sends the codes that are scanned', async () => {
     const { form } = await open();
     const first = await form();
     first.updateLines((line) => (Number(line.num) > 0 ? { ...line, recvnum: 2 } : line));

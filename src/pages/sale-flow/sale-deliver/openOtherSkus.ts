@@ -16,18 +16,14 @@ import type { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 async function loadSkus(store: SaleDeliverNewBillStore, { bill, style }: OwedDetail) {
   const dao = container.resolve(ColorSizeDao);
   const shopId = [store.deliveShop?.id, bill.deliverInvId].find(isIdSet) ?? bill.invId;
-  const [goods, { bindinvid }] = await Promise.all([
+  const [goods, invid] = await Promise.all([
     store.goodsDao.getGoodsWithID(style.id),
-    store.userStore.loadShopDetailMessage(shopId),
+    store.userStore.loadStockShopId(shopId),
   ]);
   const [colors, sizes, { dataList = [] }] = await Promise.all([
     dao.getColorItemsWithSids(goods?.colorids?.split(',') ?? [], true),
     dao.getSizeItemsWithSids(goods?.sizeids?.split(',') ?? [], true),
-    container.resolve(SelectMatsApi).fetchGoodsInvNum({
-      styleid: style.id,
-      // "0" stands for no warehouse.
-      invid: Number(bindinvid) > 0 ? bindinvid : shopId,
-    }),
+    container.resolve(SelectMatsApi).fetchGoodsInvNum({ styleid: style.id, invid }),
   ]);
   return colors.flatMap((color) =>
     sizes.map((size) => ({

@@ -181,8 +181,8 @@ export class SelectMatsStore {
   isSetUp?: Promise<unknown>;
   private partnerRead?: Promise<void>;
   private readonly itemOfRow = new WeakMap<GoodsListRow, GoodsListItem>();
-  /** The other shops that goods were listed for. */
-  private readonly stockShops = new Map<string, Promise<{ bindinvid?: Id }>>();
+  /** The shops that hold the stock of the other shops that goods were listed for. */
+  private readonly stockShops = new Map<string, Promise<Id>>();
 
   constructor(
     readonly userStore: UserStore,
@@ -559,15 +559,12 @@ export class SelectMatsStore {
     const { user, bindInvId } = this.userStore;
     if (!isIdSet(invid) || sameId(invid, user?.invid)) return bindInvId;
     const key = String(invid);
-    const shop = this.stockShops.get(key) ?? this.userStore.loadShopDetailMessage(invid);
-    this.stockShops.set(key, shop);
-    try {
-      const { bindinvid } = await shop;
-      return isIdSet(bindinvid) ? bindinvid : invid;
-    } catch {
+    const stockShop = this.stockShops.get(key) ?? this.userStore.loadStockShopId(invid);
+    this.stockShops.set(key, stockShop);
+    return stockShop.catch(() => {
       this.stockShops.delete(key);
       return undefined;
-    }
+    });
   }
 
   /** The stock by style id of a page of local rows. */

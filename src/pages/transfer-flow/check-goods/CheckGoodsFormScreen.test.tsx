@@ -7,9 +7,9 @@ import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
 
 test.each([
-  ['plus', '2'],
-  ['minus', '0'],
-])('a wrong check of a transfer is corrected on its page (%s)', async (button, corrected) => {
+  ['2', 'plus'],
+  ['0', 'minus'],
+])('the count of a checked transfer is corrected to %s', async (corrected, button) => {
   let shop!: TestShop;
   const params = { id: '', type: 'transferOut' as const };
   await renderPage('CheckGoodsForm', params, {
