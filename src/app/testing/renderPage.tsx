@@ -116,6 +116,8 @@ export async function renderPage<Name extends RouteName>(
     });
     await beforeOpen?.(service!);
   });
+  // The navigator of a foldable is loaded when it is first rendered.
+  await waitFor(() => expect(masterNavigator.knows(route)).toBe(true), { timeout: 60_000 });
   await act(async () => masterNavigator.navigate(route, params));
   return service;
 }
